@@ -6,12 +6,16 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>Plastic walkways over a fish tank, and a knitted octopus that picks bruisers off them. The water lies at 0.</summary>
+/// <summary>
+/// The stage Aquarium: plastic walkways over a fish tank, and a knitted octopus that picks bruisers off them. The water lies at 0.
+/// </summary>
 public static class Aquarium
 {
     public const string Key = "Aquarium";
 
-    /// <summary>The top of the decks; the insides of the tank's walls, their top, and the gravel.</summary>
+    /// <summary>
+    /// The measures of the tank: the top of the decks, the insides of the walls, the top of these, and the height of the gravel.
+    /// </summary>
     public const float Top = 1, Side = 13, Front = -8, Back = 11, Rim = 1.3f, Bed = -5.6f;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Waves | GameModeEnum.BigFight;
@@ -26,7 +30,7 @@ public static class Aquarium
         View = new StageView(new Vector3(-4.2f, 4.3f, -9.2f), new Vector3(1.6f, Top, 0.4f), 42),
     };
 
-    /// <summary>The tank's own lamp in a dark room; the mist is the water, as seen through the glass.</summary>
+    /// <summary>The tank's own lamp in a dark room. The mist stands for the water, as seen through the glass.</summary>
     static LightPreset TankLight => LightPreset.BlueHour with
     {
         Sun = new(0.90f, 0.97f, 1),
@@ -62,7 +66,9 @@ public static class Aquarium
         stage.VisualOnly(() => TankScenery.Build(stage));
     }
 
-    /// <summary>Glass that nobody climbs, and water. It has no bottom: the tentacles would spend their time poking that.</summary>
+    /// <summary>
+    /// Builds glass walls that nobody can climb, and the water. A solid bottom is left out: the tentacles would spend their time poking it.
+    /// </summary>
     static void Tank(Stage stage)
     {
         const float thick = 0.3f;
@@ -71,7 +77,7 @@ public static class Aquarium
         stage.Mirror(side => stage.Block("Glass", (side * Side, side * (Side + thick)), height, (Front, Back), glass).Ungrabbable().Shadowless());
         stage.Block("Back wall", Side + thick, (Bed, TankScenery.Lid), (Back, Back + thick), Stuff.Cardboard).Ungrabbable().Unseen();
 
-        // Round, so that nobody stays on it.
+        // The rim is round, so that nobody can stay on it.
         const float x = Side + thick / 2, z = Front - thick / 2;
         Vector3[] corners = [new(-x, Rim, Back), new(-x, Rim, z), new(x, Rim, z), new(x, Rim, Back)];
         foreach (var (from, to) in corners.Zip(corners[1..])) stage.Rod("Rim", from, to, 0.2f, TankScenery.Frame).Ungrabbable();
@@ -113,7 +119,9 @@ public static class Aquarium
             InTurn(i * 2));
     }
 
-    /// <summary>In waves fewer tentacles enter, and the wind-up enemies cannot swim: afloat, nobody could finish them.</summary>
+    /// <summary>
+    /// Adapts the stage to waves: fewer tentacles enter, and the wind-up enemies cannot swim, since nobody could finish them afloat.
+    /// </summary>
     [Needs(typeof(TentacleMechanics))]
     sealed class WaveRules : Component
     {

@@ -3,7 +3,9 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The head of the knitted octopus, on each machine by itself: its eyes follow its catch, or else whoever is nearest.</summary>
+/// <summary>
+/// Animates the head of the knitted octopus: its eyes follow its catch, or else the nearest bruiser. Each machine does so for itself.
+/// </summary>
 sealed class Octopus : Component
 {
     const float Squint = 42;
@@ -16,7 +18,7 @@ sealed class Octopus : Component
     Vector3 gaze;
     float greed;
 
-    /// <summary>Gives the solid head, off which all slide.</summary>
+    /// <summary>Builds the head and returns its solid part, off which everybody slides.</summary>
     public static Piece Build(Stage stage, TentacleController[] tentacles)
     {
         var wool = Stuff.Knit.Dyed(Tentacle.Wool).Scaled(1.3f);
@@ -106,7 +108,7 @@ sealed class Octopus : Component
         hat.Ball("Bobble", new(0, 1.65f, 0), 0.45f, Stuff.Yarn.Dyed(Butter));
     }
 
-    /// <summary>The seventh and the eighth, which only curl beside the head.</summary>
+    /// <summary>Builds the seventh or the eighth arm, which only curl beside the head.</summary>
     static void IdleArm(float side)
     {
         const int count = 9;

@@ -1,9 +1,9 @@
 namespace KZ.Content;
 
-/// <summary>The net of light that water throws on what is near it.</summary>
+/// <summary>Draws the ripples of light that water throws on things near it.</summary>
 static class RipplingLight
 {
-    /// <summary>A flat box of it just off a surface; it only adds to what is there.</summary>
+    /// <summary>Lays a flat box of ripples just off a surface. Their light is added to the picture.</summary>
     public static void Lay(Transform? on, Vector3 at, Vector3 size, float strength)
     {
         var light = new GameObject("Rippling light", on);

@@ -3,7 +3,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What lives in the tank and harms nobody: anemones, shoals, jellyfish, kelp, and a chest that burps.</summary>
+/// <summary>The harmless life of the tank: anemones, shoals, jellyfish, kelp, and a chest that burps.</summary>
 static class TankLife
 {
     public static void Build(Stage stage, List<Piece> steps)
@@ -26,7 +26,7 @@ static class TankLife
         });
     }
 
-    /// <summary>Its trigger is there on every machine, as all colliders must be.</summary>
+    /// <summary>Builds an anemone. Its trigger is there on a headless host too, since all machines must have the same colliders.</summary>
     static void Anemone(Stage stage, Piece step, int number)
     {
         var anemone = step.Trigger("Anemone", (0.6f, 2), (-0.6f, 0.8f), (0, 1.4f)).Inedible();
@@ -117,7 +117,7 @@ static class TankLife
         kelp.Add<KelpWiggle>(static wiggle => wiggle.TwistLimit = 32);
     }
 
-    /// <summary>It stands on a rock, so near the surface that it is seen.</summary>
+    /// <summary>Builds the burping chest on a rock, near enough to the surface to be seen.</summary>
     static void Chest(Stage stage, Vector3 foot)
     {
         Stuff wood = Stuff.Planks.Dyed(Brick).Scaled(0.5f).Glowing(0.3f), gold = Stuff.Steel.Dyed(new(1, 0.8f, 0.25f)).Glowing(1.5f);

@@ -3,9 +3,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>
-/// What is only seen of the aquarium: frame, gravel and weed, the painted reef, lid and pump, and the dark room round it.
-/// </summary>
+/// <summary>The scenery of the aquarium: frame, gravel and weed, the painted reef, lid and pump, and the dark room round it.</summary>
 static class TankScenery
 {
     /// <summary>The height of the back wall, on which the lid is hinged.</summary>
@@ -37,7 +35,7 @@ static class TankScenery
         Onlookers.Seat(seats, Animal.Seal, Animal.Penguin, Animal.Hippo, Animal.Beaver);
     }
 
-    /// <summary>The water's colour, as seen through the walls.</summary>
+    /// <summary>Draws the colour of the water, as seen through the walls.</summary>
     static void Depths()
     {
         var (sheet, blue) = (new MeshBuilder(), new Colour(0.04f, 0.30f, 0.66f));
@@ -54,7 +52,7 @@ static class TankScenery
         });
     }
 
-    /// <summary>Gravel with a bed of weed, in which whoever is pulled down is lost from sight.</summary>
+    /// <summary>Lays gravel with a bed of weed, which hides bruisers who are pulled down.</summary>
     static void Ground(Stage stage)
     {
         stage.Block("Gravel", Side, (Bed, Bed + 0.4f), (Front, Back), Stuff.Sand.Dyed(Slate).Scaled(3));
@@ -74,7 +72,7 @@ static class TankScenery
         bed.Show("Weed", castsShadows: false);
     }
 
-    /// <summary>A picture of the sea behind the glass, with paper waves, corals and stars stuck on it.</summary>
+    /// <summary>Builds the picture behind the glass: a sea with paper waves, corals and stars stuck on it.</summary>
     static void Reef(Stage stage)
     {
         var paper = Stuff.Paper.Scaled(3);
@@ -124,7 +122,7 @@ static class TankScenery
         bubbles.Size = (0.12f, 0.35f);
     }
 
-    /// <summary>The lid stands open, with its lamp; it would be in the way of a camera above it.</summary>
+    /// <summary>Builds the lid with its lamp. The lid stands open, or it would be in the way of a camera above it.</summary>
     static void Skylight(Stage stage)
     {
         var lid = stage.Group("Lid", new(0, Lid, Back), new(38, 0, 0));

@@ -2,10 +2,10 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What lies about on the aquarium's decks. All of it floats.</summary>
+/// <summary>The toys on the aquarium's decks. All of them float.</summary>
 static class TankToys
 {
-    /// <summary>A fish that snaps at three flakes.</summary>
+    /// <summary>The label of the fish food: a fish that snaps at three flakes.</summary>
     public static Print Flakes(Colour ink) => Print.Picture($"Fish food {ink.ToHex()}", label => label
         .Oval(new(-0.1f, -0.1f), new(0.45f, 0.3f), ink).Fill([new(-0.4f, -0.1f), new(-0.8f, -0.4f), new(-0.8f, 0.2f)], ink)
         .Disc(new(0.13f, -0.02f), 0.06f, Navy).Disc(new(0.52f, 0.05f), 0.07f, Butter).Disc(new(0.6f, 0.33f), 0.06f, Coral)

@@ -3,7 +3,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The aquarium's three decks and two bridges. All hold by suction cups, and so not for long.</summary>
+/// <summary>The aquarium's three decks and two bridges. They hold by suction cups, which come loose during the round.</summary>
 sealed class Walkways
 {
     const float Half = 3, StepTop = 0.4f;
@@ -26,7 +26,7 @@ sealed class Walkways
     public Piece[] Sides { get; }
     public Piece[] Bridges { get; }
 
-    /// <summary>The swimmers' steps; their own z points to the water.</summary>
+    /// <summary>The steps for swimmers; their own z points to the water.</summary>
     public List<Piece> Steps { get; } = [];
 
     static Stuff Cups => Stuff.China.Dyed(Frost);
@@ -60,8 +60,8 @@ sealed class Walkways
             new(0, 0.7f)], 18)),
         scale: radius);
 
-    /// <summary>A slippery pyramid under a block: who comes up below slides out from there.</summary>
-    /// <param name="tipZ">A step's keel leans into the deck's, or there would be a pocket between the two.</param>
+    /// <summary>Adds a slippery pyramid under a block, so that a swimmer who comes up below slides out.</summary>
+    /// <param name="tipZ">The z of the tip. The keel of a step leans into the deck's, which leaves no pocket between the two.</param>
     static void Keel(Piece block, Colour dye, float tipZ = 0)
     {
         var half = block.Bounds.Extents;
@@ -69,7 +69,7 @@ sealed class Walkways
             .Ungrabbable().Collider!.Friction = 0;
     }
 
-    /// <summary>It hangs by its base.</summary>
+    /// <summary>A pyramid that hangs by its base.</summary>
     static Mesh Pyramid(float x, float z, float tipZ)
     {
         var pyramid = new MeshBuilder();
@@ -83,7 +83,7 @@ sealed class Walkways
         return pyramid.Build("Keel");
     }
 
-    /// <param name="steps">Where each stands at the deck's edge, and its degrees from +z.</param>
+    /// <param name="steps">The place of each step at the deck's edge, and its direction in degrees from +z.</param>
     Piece Deck(Interval x, Colour dye, Vector3 hinge, Vector3 towards, params (Vector3 At, float Turn)[] steps)
     {
         var deck = stage.Floor("Deck", x, Half, Top, Stuff.Plastic.Dyed(dye).Printed(Print.Dots(dye.Toned(0.88f), 0.5f,
@@ -112,7 +112,7 @@ sealed class Walkways
         var slats = Stuff.Plastic.Dyed(Apricot).Printed(Print.Stripes(Apricot.Toned(0.86f), 0.25f, share: 0.25f).On(Faces.Top));
         var bridge = stage.Floor("Bridge", (side * 4.02f, side * 7.98f), 1.2f, Top, slats, thick: 0.5f);
         Inedible(bridge.Kinematic(mass: 300)).Object.Floating(0.7f);
-        // It lies on nothing: it would jam between the decks as it goes.
+        // The bridge ignores the decks' colliders, or it would jam between them as it falls.
         foreach (var deck in (Piece[])[Middle, .. Sides])
             foreach (var collider in deck.Object.GetAllInChildren<Collider>(inactive: true)) Physics.Ignore(bridge.Collider!, collider);
         return bridge;
@@ -148,7 +148,7 @@ sealed class Walkways
                 0.13f);
     }
 
-    /// <summary>Once it is switched on: tips its deck about a hinge, and lets it slide into the gravel.</summary>
+    /// <summary>Once enabled, tips its deck about a hinge, and lets it slide into the gravel.</summary>
     sealed class Folding : Component
     {
         const float Steepest = 72, Tipping = 3.5f, Sinking = 1.2f, Deepest = 8;

@@ -9,7 +9,7 @@ public static class Arena
 {
     public const string Key = "Arena";
 
-    /// <summary>Below the hips of whoever stands before it.</summary>
+    /// <summary>The kerb stays below the hips of a bruiser who stands before it.</summary>
     internal const float KerbHeight = 0.5f;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.Waves | GameModeEnum.CrewMelee
@@ -29,7 +29,7 @@ public static class Arena
         stage.Floor("Slab", x: 8, z: 6, top: 0, Stuff.Planks);
         stage.Block("Keel", x: 6.5f, y: (-2.65f, -1.15f), z: 4.5f, Stuff.Wood.Dyed(Cream)).Target(false);
         stage.KillFloor("Deep", below: -7);
-        // Who sinks into the clouds is gone; the picture need not follow.
+        // Below this height a bruiser is hidden by the clouds and out of play, so the camera need not follow.
         stage.PlayArea(x: 60, y: (-4.5f, 36.5f), z: 60);
 
         Kerb(stage);
@@ -39,14 +39,16 @@ public static class Arena
         stage.VisualOnly(() => ArenaScenery.Build(stage));
     }
 
-    /// <summary>Nobody stumbles over the edge: one is thrown, and may still catch hold of the kerb.</summary>
+    /// <summary>
+    /// Builds a kerb that keeps bruisers from stumbling over the edge. They must be thrown, and may still catch hold of it.
+    /// </summary>
     static void Kerb(Stage stage)
     {
         stage.Mirror(side => stage.Block("Kerb", x: 8, y: (0, KerbHeight), z: (side * 5.52f, side * 6), Stuff.Wood).Unseen());
         stage.Mirror(side => stage.Block("Kerb", x: (side * 7.52f, side * 8), y: (0, KerbHeight), z: 5.52f, Stuff.Wood).Unseen());
     }
 
-    /// <summary>Steps lead up to a ledge, and from there a wall to climb bars the way to the top.</summary>
+    /// <summary>Builds the blocks: steps lead up to a ledge, and from there a wall to climb bars the way to the top.</summary>
     static void Blocks(Stage stage)
     {
         stage.Stairs("Steps", from: new(-6.5f, 0, 4.1f), to: new(-4.4f, 0.9f, 4.1f), width: 2.6f, Stuff.Wood.Dyed(Apricot));
@@ -60,7 +62,7 @@ public static class Arena
         stage.Mirror(side => stage.ClimbLink(new(1.5f + side * 0.9f, 0, 2.6f), new(1.5f + side * 0.9f, 2.3f, 3.7f)));
     }
 
-    /// <summary>Wherever one can stand up there looks alike.</summary>
+    /// <summary>Puts a pale lid on a block, which marks every place where one can stand up there.</summary>
     static void Lidded(Piece block)
     {
         var half = block.Bounds.Extents + new Vector3(0.012f);
@@ -82,7 +84,7 @@ public static class Arena
         var rug = new Vector3(0, 0, -1.3f);
         stage.Starts(Spots.Ring(8, rug, radius: 4.6f, radiusZ: 2.9f, turn: 22.5f) with { Facing = rug });
         stage.Enemies(new(1.4f, 2.3f, 4.2f), new(-3.5f, 1.2f, 4.1f), new(-6.3f, 0, 0.6f), new(6.3f, 0, -0.6f));
-        // In a room each of eight bruisers has a base, and next-door flags would be home in a step.
+        // Each of eight bruisers in a room has a base of its own. A flag right next to its thief's base would be home in a step.
         stage.Bases(Spots.Row(4, new(-5.4f, 0, -3.6f), new(5.4f, 0, -3.6f)), Spots.Row(4, new(-5.4f, 0, 0.9f), new(5.4f, 0, 0.9f)));
         stage.Flags(Spots.Row(2, new(0.2f, 2.3f, 3.7f), new(3, 2.3f, 3.7f)));
         stage.Hills(rug, rug - 3.5f * Vector3.UnitX, rug + 3.5f * Vector3.UnitX);

@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What is only seen of the arena: its trimmings, the blocks below it, and the big ones of the zoo who came to watch.</summary>
+/// <summary>The scenery of the arena: its trimmings, the blocks below it, and the big animals of the zoo who came to watch.</summary>
 static class ArenaScenery
 {
     static readonly Vector2[] Star = Outline.Rounded(Outline.Star(5, 1, 0.52f), 0.12f, 2);
@@ -10,7 +10,7 @@ static class ArenaScenery
     public static Print Stars =>
         Print.Picture("Arena star", static side => side.Fill(Star, Sage.Toned(1.2f), scale: 0.55f)).Repeated(1.25f).On(Faces.Sides);
 
-    /// <summary>The tower sleeps through it all.</summary>
+    /// <summary>The sleeping face on the tower.</summary>
     public static Print Sleeper => Print.Picture("Sleeper", static face =>
     {
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
@@ -30,7 +30,7 @@ static class ArenaScenery
         Skyline(stage.Group("Skyline").Merged());
     }
 
-    /// <summary>A frame of painted blocks, so that one sees at a glance where the floor ends.</summary>
+    /// <summary>Shows the kerb as a frame of painted blocks, so that one sees at a glance where the floor ends.</summary>
     static void Kerb(Stage stage) => stage.Mirror(side =>
     {
         const float height = 0.6f + Arena.KerbHeight;
@@ -42,7 +42,7 @@ static class ArenaScenery
             stage.Block("Kerb", foot, size, Stuff.Wood.Dyed(number % 2 == 0 ? Slate.Toned(0.85f) : Cream));
     });
 
-    /// <summary>A felt rug with a paw print: the place to fight on.</summary>
+    /// <summary>Lays the felt rug with a paw print on which the fight takes place.</summary>
     static void Rug(Stage stage)
     {
         var paw = Print.Picture("Paw", static sheet =>
@@ -55,7 +55,7 @@ static class ArenaScenery
         stage.Cylinder("Rug", new(0, -0.02f, -1.1f), 2.75f, 0.036f, Stuff.Felt.Dyed(Cream).Printed(paw.On(Faces.Top))).Scaled(1.27f, 1, 1);
     }
 
-    /// <summary>Blocks upon blocks, down into the clouds.</summary>
+    /// <summary>Piles up blocks from the clouds to the floor.</summary>
     static void Pillar(Stage stage, float side)
     {
         for (var i = 0; i < 3; i++)
@@ -68,7 +68,7 @@ static class ArenaScenery
         }
     }
 
-    /// <summary>The animals sit in the clouds all round and follow the brawl.</summary>
+    /// <summary>Seats the animals in the clouds all round.</summary>
     static void Zoo() => Onlookers.Seat(
         [At(-27, 37, 0), At(33, 38, 1.6f), At(11, 46, 2.6f), At(66, 36, 1.2f), At(92, 42, 0), At(-64, 38, 1.6f), At(-94, 38, 1.2f)],
         Animal.Giraffe, Animal.Elephant, Animal.Lion, Animal.Bear, Animal.Giraffe, Animal.Hippo, Animal.Penguin);
@@ -105,6 +105,6 @@ static class ArenaScenery
         site.Shape("Toy", InClouds(around, distance, above), toy, stuff).Turned(0, around + 180, 0);
 
     /// <param name="around">Degrees from straight behind the stage.</param>
-    /// <param name="above">How high above the ground below the clouds.</param>
+    /// <param name="above">Metres above the ground below the clouds.</param>
     static Vector3 InClouds(float around, float distance, float above) => Seats.PointAt(around, distance, CloudSea.Height(distance) + above);
 }

@@ -7,15 +7,17 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A cereal box on drinking straws, high over a cardboard town. Its walkways hang on yarn, and give way one by one.</summary>
+/// <summary>
+/// The stage Billboard: a cereal box on drinking straws, high over a cardboard town. Its walkways hang on yarn, and give way one by one.
+/// </summary>
 public static class Billboard
 {
     public const string Key = "Billboard";
 
-    /// <summary>The heights of walkways and decks, of the box's lid, and of the town's streets.</summary>
+    /// <summary>The heights of the walkways and decks, of the box's lid, and of the town's streets.</summary>
     public const float Level = 6, Lid = 9.2f, Ground = -3;
 
-    /// <summary>How far a fence stands behind the edge: whoever hangs there needs a ledge for the hands.</summary>
+    /// <summary>The distance of a fence from the edge, which leaves a ledge for the hands of whoever hangs there.</summary>
     internal const float RailInset = 0.13f;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.KingOfTheHill;
@@ -31,7 +33,7 @@ public static class Billboard
         View = new StageView(new Vector3(-6.5f, 15.2f, -22.5f), new Vector3(-0.4f, Lid, 0)),
     };
 
-    /// <summary>The sun is on the poster, and the town sinks into a violet mist.</summary>
+    /// <summary>Evening light: the sun is on the poster, and the town lies in a violet mist.</summary>
     static LightPreset Evening => LightPreset.Dusk with
     {
         Sun = new(1, 0.87f, 0.73f),
@@ -74,7 +76,9 @@ public static class Billboard
     /// <summary>A striped drinking straw.</summary>
     internal static Stuff Straw(Colour stripe) => Stuff.Plastic.Dyed(White).Printed(Print.Stripes(stripe, 0.22f, slant: 55));
 
-    /// <summary>Two bars along a line on a floor. The lower one stops who is knocked out, and lets the hill's rim through.</summary>
+    /// <summary>
+    /// Adds two bars along a line on a floor. The lower one stops bruisers who are knocked out, but lets the hill's rim through.
+    /// </summary>
     internal static void Fence(Piece floor, params Vector3[] along)
     {
         const float ground = Site.EdgeHeight / 2, low = ground + 0.33f, high = ground + RailHeight;
@@ -88,7 +92,7 @@ public static class Billboard
         }
     }
 
-    /// <summary>A sardine tin, with a rail round its outer sides.</summary>
+    /// <summary>Builds a deck: a sardine tin with a rail round its outer sides.</summary>
     static Piece Deck(Stage stage, float side)
     {
         var tin = Stuff.Tin.Dyed(Frost).Printed(Print.Border(Teal, 0.09f, 0.2f));
@@ -109,7 +113,7 @@ public static class Billboard
             stage.Egg("Putty", new(side * x, Ground + 0.2f, 0), new(0.9f, 0.7f, 0.9f), Stuff.Dough.Dyed(Sky)).Scenery();
     });
 
-    /// <summary>They circle outside the stays, and come to their poles from above.</summary>
+    /// <summary>Adds the gulls. They circle outside the stays, and come to their poles from above.</summary>
     static void Flock(Stage stage)
     {
         const float air = Level + 3, high = Lid + 3;
@@ -122,7 +126,7 @@ public static class Billboard
             Spots.Ring(4, new(0, air - 0.5f, 0), 11, 6.8f).Points, Bounds.Between(new(-14, Level - 2, -9), new(14, 30, 9)));
     }
 
-    /// <summary>A telegraph pole with three places for a gull, out of everybody's reach.</summary>
+    /// <summary>Builds a telegraph pole and returns its three perches for gulls, which nobody can reach.</summary>
     static IEnumerable<Vector3> Perches(Stage stage, float side)
     {
         var top = PoleTop(side);
@@ -136,7 +140,7 @@ public static class Billboard
         foreach (var walkway in walkways)
             stage.Starts(walkway[0].Floor.Spot(0.4f), walkway[2].Floor.Spot(-0.6f), walkway[4].Floor.Spot(-0.4f));
         stage.Starts(decks[0].Spot(-0.3f, 2.3f), decks[1].Spot(0.3f, 2.3f));
-        // The one on the walkway lies between two stays.
+        // The hill's place on the walkway lies between two stays.
         stage.AddPoints(SpawnPoints.FirstHill | SpawnPoints.NextHill,
             box.Flaps[2].Spot(), decks[0].Spot(0.2f, -2.35f), decks[1].Spot(-0.2f, -2.35f), walkways[0][3].Floor.Spot(-0.8f));
     }
@@ -145,7 +149,7 @@ public static class Billboard
     {
         Vector3[] rings = [new(-3.2f, Lid, 0.2f), new(3.6f, Lid, -0.2f), new(2, Level, 1.6f), new(7.2f, Level, 1)];
         GameObject[] cereal = [.. rings.Select((at, i) => stage.Toy(() => PasteToys.CerealRing(i), at))];
-        // Now the paste has been put away, and now somebody has eaten.
+        // Some matches lack the paste, others some of the cereal.
         stage.AnyOf(keep: 2, cereal[..2], cereal[2..],
             [stage.Toy(PasteToys.Bucket, at: new(-2.4f, Level, -1.5f)), stage.Toy(PasteToys.Brush, at: new(-1.2f, Level, -1.45f), turn: 12)]);
     }
@@ -153,12 +157,12 @@ public static class Billboard
     static void Events(Stage stage, Walkway[] walkways, Piece[] ends, CerealBox box)
     {
         stage.OneByOne(percent: (20, 35), Escalation.Minor, box.LoosePanels, box.Loosen, box.Peel);
-        // Minor, so that it happens in every mode.
+        // Only minor events happen in every mode.
         stage.OneByOne(percent: (40, 90), Escalation.Minor, walkways, static walkway => walkway.Fray(),
             static walkway => walkway.Stay.Break(),
             shuffled: true);
         stage.At(100, Escalation.Final, () => Array.ForEach(ends, static end => end.Rattle()), () => Array.ForEach(ends, WaysUp.Drop));
-        // From both ends inwards. The first turn is the decks'.
+        // The flaps fold from both ends inwards. The first turn belongs to the decks, so it has no flap.
         Piece?[] flaps = [null, box.Flaps[0], box.Flaps[4], box.Flaps[1], box.Flaps[3], box.Flaps[2]];
         stage.InTurn(100, Escalation.Final, every: FinalStep, flaps, static flap => flap?.Rattle(), flap =>
         {
@@ -192,7 +196,9 @@ public static class Billboard
         });
     }
 
-    /// <summary>A plain objective awards again with every further step onto a deck.</summary>
+    /// <summary>
+    /// An objective that is awarded once to each player. A plain one is awarded again with every further step onto a deck.
+    /// </summary>
     sealed class OnceEach : Objective
     {
         public override bool ObjectiveAchieved(NetBruiser? player, ObjectivePart part) =>

@@ -4,7 +4,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The tin floodlights. By night real lamps join them, so that crews can be told apart.</summary>
+/// <summary>The tin floodlights of the billboard. By night real lights join them, so that crews can be told apart.</summary>
 sealed class BillboardLamps : Component
 {
     static readonly Colour Warm = new(1, 0.93f, 0.82f);
@@ -36,7 +36,7 @@ sealed class BillboardLamps : Component
             lamp.Range = range;
         });
 
-    /// <summary>The shade ends behind the light, or it would stand in its way.</summary>
+    /// <summary>Builds the look of a floodlight. Its shade ends behind the light, which it would block otherwise.</summary>
     static void Floodlight(Stage stage, Piece lit, KZNightMode.Floodlight flood)
     {
         var way = Vector3.Normalize(flood.target - flood.position);

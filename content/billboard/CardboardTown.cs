@@ -3,18 +3,18 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The town under the billboard: carton houses with lit windows, cars, clouds, and the zoo's big ones in its parks.</summary>
+/// <summary>The town under the billboard: carton houses with lit windows, cars, clouds, and big animals in the parks.</summary>
 static class CardboardTown
 {
-    /// <summary>Metres from one street to the next, and how wide a block is.</summary>
+    /// <summary>The distance in metres from one street to the next, and the width of a block.</summary>
     const float Pitch = 16, Block = 12;
 
     const int Blocks = 6, Kinds = 14;
 
-    /// <summary>Everything glows a little, or by night there would be no town at all.</summary>
+    /// <summary>Everything in the town glows a little, or nothing of it would be seen by night.</summary>
     const float Afterglow = 0.045f;
 
-    /// <summary>The blocks in which somebody sits.</summary>
+    /// <summary>The blocks with a park, in each of which a big animal sits.</summary>
     static readonly (int X, int Z)[] Parks = [(-1, 2), (1, 2), (2, 1), (-2, 1), (2, -1), (-2, -1), (0, -2)];
 
     static Stuff Card => Stuff.Cardboard.Scaled(2).Glowing(Afterglow);
@@ -48,7 +48,7 @@ static class CardboardTown
                     .Add(Card.Dyed(Cream), dash, new(street * Pitch, 0, along), new(0, 90, 0));
             }
         }
-        // The green on which the billboard stands.
+        // This is the green on which the billboard stands.
         town.Ground.Add(Card.Dangerous(), MeshKit.Box(Pitch + 8, 0.26f, Block, 0))
             .Add(Lawn, MeshKit.Box(Pitch + 6.8f, 0.3f, Block - 1.2f, 0));
     }
@@ -63,7 +63,7 @@ static class CardboardTown
         {
             var at = middle + new Vector3(corner % 2 - 0.5f, 0, corner / 2 - 0.5f) * (Block / 2);
             var (kind, turn) = (town.Dice.Range(0, Kinds), town.Dice.Range(0, 4) * 90 + town.Dice.Range(-4f, 4f));
-            // Nothing stands where decks and bruisers come down.
+            // Decks and bruisers come down here, so the ground stays empty.
             if (beside && MathF.Abs(at.X) < Pitch) continue;
             if (x is >= -1 and <= 1 && z == 1 && corner < 2) NearHouse(stage, kind % 4 * 3, at with { Y = Ground }, chancy: corner == 0);
             else if (town.Dice.Chance(0.16f)) Put(Tree(kind), at, turn, 1.2f);
@@ -77,7 +77,7 @@ static class CardboardTown
         }
     }
 
-    /// <summary>Those across the street are not the same on each visit, and their chimneys smoke.</summary>
+    /// <summary>Builds a house across the street. It is mirrored by chance, may be missing, and its chimney smokes.</summary>
     static void NearHouse(Stage stage, int kind, Vector3 at, bool chancy)
     {
         var house = stage.Show("House", at, () => House(kind)).Shadowless()
@@ -107,7 +107,7 @@ static class CardboardTown
     static float Eaves(int kind) => 0.9f + Storeys(kind) * 1.4f;
     static Vector3 ChimneyOf(int kind) => new(1.1f, Eaves(kind) + 1.1f, 0.6f);
 
-    /// <summary>A carton with a folded roof; some of its windows are lit.</summary>
+    /// <summary>A carton with a folded roof and some lit windows.</summary>
     static StuffSet House(int kind)
     {
         const float half = 1.9f, gable = 1.4f;
@@ -134,7 +134,7 @@ static class CardboardTown
     static StuffSet Tree(int kind) => new StuffSet().Drum(Card, new(0, 1, 0), 0.3f, 2, sides: 8)
         .Ball(Lawn.Dyed(kind % 2 == 0 ? Moss : Pine), new(0, 2.9f, 0), 1.5f, sides: 12);
 
-    /// <summary>It drives along one of the two nearest streets, out of the fog and into it again.</summary>
+    /// <summary>Builds a car that drives along one of the two nearest streets, out of the fog and into it again.</summary>
     static void Car(Stage stage, int number)
     {
         var way = number % 2 * 2 - 1;

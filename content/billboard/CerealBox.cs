@@ -7,7 +7,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The sign itself: a hollow box with a lid of five flaps, and a poster of ten panels on its face.</summary>
+/// <summary>The cereal box: hollow, with a lid of five flaps, and a poster of ten panels on its face.</summary>
 sealed class CerealBox
 {
     const float Wall = 0.13f, Long = 5 - Wall, Deep = 1 - Wall, FoldAngle = 72, FoldSeconds = 1.2f;
@@ -16,24 +16,24 @@ sealed class CerealBox
     static readonly Stuff Card = Stuff.Cardboard.Dyed(Cream);
     static readonly Vector3 PanelSize = new(1.95f, 1.5f, 0.03f);
 
-    /// <summary>The panels that peel off; both are in the lower row, clear of the stays' arms.</summary>
+    /// <summary>The panels that peel off. Both are in the lower row, clear of the stays' arms.</summary>
     static readonly int[] Loose = [3, 0];
 
     readonly Stage stage;
     readonly Piece[] parts;
 
-    /// <summary>Until a panel comes loose it is drawn as part of the box, and fades with that.</summary>
+    /// <summary>The looks of the loose panels. Until a panel comes loose it is drawn as part of the box, and fades with that.</summary>
     readonly List<(Piece Panel, Piece Look, bool Pasted)> looks = [];
 
     public CerealBox(Stage stage)
     {
         this.stage = stage;
         var box = stage.Group("Box");
-        // Only the part that hides somebody fades, so that there is always a poster to be seen.
+        // The box fades in parts, and only where it hides somebody, so that some of the poster is always seen.
         parts = [.. Enumerable.Range(0, Columns).Select(column => Part(box.Group("Part").Fades(), (column - 2) * 2))];
         stage.Mirror(side => parts[side < 0 ? 0 : ^1].Block("End", (side * Long, side * 5), (Level, Lid), 1,
             Card.Printed(Posters.Label.On(Faces.Left | Faces.Right))));
-        // Who fights behind it is hard enough to see without its shadow. One part that casts any would have the whole box do so.
+        // A bruiser behind the box is hard enough to see without its shadow. A single part that cast one would make the whole box do so.
         box.Shadowless();
         stage.KillVolume("Cereal", x: 4.4f, y: (Level + 0.4f, Level + 1.3f), z: 0.4f);
 
@@ -49,13 +49,13 @@ sealed class CerealBox
         stage.VisualOnly(Light);
     }
 
-    /// <summary>A stretch of floor and walls, two metres wide.</summary>
+    /// <summary>Builds the floor and walls of one part of the box, two metres wide.</summary>
     static Piece Part(Piece part, float middle)
     {
         var (from, to) = (middle - 1, middle + 1);
         var inside = (Math.Max(from, -Long), Math.Min(to, Long));
         part.Block("Bottom", inside, (Level, Level + Wall), Deep, Card).Target(false);
-        // Each layer that has faded still veils who is behind it, so the poster alone stands for this wall.
+        // Several faded layers would still veil whoever is behind them, so the poster alone is drawn for this wall.
         part.Block("Face", (from, to), (Level, Lid), (-1, -Deep), Card).Unseen();
         foreach (var y in (float[])[Level, Lid - Wall]) part.Block("Rim", inside, (y, y + Wall), (-1, -Deep), Card).Scenery();
         part.Block("Back", inside, (Level, Lid), (Deep, 1), Card.Printed(Posters.Rings.On(Faces.Back)));
@@ -65,14 +65,14 @@ sealed class CerealBox
     public Piece[] Flaps { get; }
     public Piece[] LoosePanels { get; }
 
-    /// <summary>The warning: the panel flutters.</summary>
+    /// <summary>Lets a panel flutter, as a warning.</summary>
     public void Loosen(Piece panel)
     {
         ShowLoose(panel);
         panel.Rattle();
     }
 
-    /// <summary>The panel tips off the wall, and is a toy from then on.</summary>
+    /// <summary>Tips a panel off the wall. It is a toy from then on.</summary>
     public void Peel(Piece panel)
     {
         ShowLoose(panel);
@@ -81,7 +81,7 @@ sealed class CerealBox
         if (Stage.HasAuthority) panel.Body.PushAt(new Vector3(0, 0, -12), panel.Body.Position + Vector3.UnitY * 0.4f, PushKind.Impulse);
     }
 
-    /// <summary>The flap swings down into the box, about its back edge.</summary>
+    /// <summary>Swings a flap down into the box, about its back edge.</summary>
     public void FoldIn(Piece flap)
     {
         Rip(flap);
@@ -105,12 +105,12 @@ sealed class CerealBox
         if (!stage.CatchingUp) StageSound.PlayEffect(SoundContent.Clip("rip"), piece.Transform.Position, 1, 0.8f);
     }
 
-    /// <summary>The middle of a panel on the poster; they count from the lower left.</summary>
+    /// <summary>The middle of a panel on the poster. Panels count from the lower left.</summary>
     static Vector2 OnPoster(int panel) => new((panel % Columns - 2) * 1.97f, (panel / Columns - 0.5f) * 1.52f);
 
     static Vector3 PlaceOf(int panel) => new(OnPoster(panel) + new Vector2(0, (Level + Lid) / 2), -1.045f);
 
-    /// <summary>All three posters are there, and each machine shows one of them.</summary>
+    /// <summary>Adds all three posters to the box. Each machine shows a random one.</summary>
     void Paste(Piece box)
     {
         var posters = Enumerable.Range(0, Posters.Count).Select(_ => box.Group("Poster")).ToArray();
@@ -131,7 +131,7 @@ sealed class CerealBox
         }
     }
 
-    /// <summary>What is seen once a panel is loose: its own picture, and the paste where it has been.</summary>
+    /// <summary>Prepares the look of a loose panel: its own picture, and the paste that shows where it has been.</summary>
     void PrepareLoose(Piece panel, Piece part, Piece[] posters, Piece[] pasted)
     {
         var own = panel.Group("Look");
@@ -153,7 +153,7 @@ sealed class CerealBox
     static Piece Sheet(Site site, Vector3 middle, Stuff paper) =>
         site.Block("Sheet", middle - Vector3.UnitY * (PanelSize.Y / 2), PanelSize, paper).Shadowless();
 
-    /// <summary>A row of bulbs along both upper edges, as on any sign that wants to be seen.</summary>
+    /// <summary>Adds a row of bulbs along both upper edges.</summary>
     void Light()
     {
         const int bulbs = 5 * Columns;
@@ -162,7 +162,7 @@ sealed class CerealBox
                 .Shadowless()));
     }
 
-    /// <summary>What is left of the cereal, and its sugar dust.</summary>
+    /// <summary>Adds the rest of the cereal, and its sugar dust.</summary>
     void Fill()
     {
         var dice = new Dice(3);

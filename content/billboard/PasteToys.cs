@@ -3,7 +3,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What the bill sticker has left on the billboard, and what has spilt from it.</summary>
+/// <summary>Toys that a bill sticker has left on the billboard: bucket and brush, and the paste that has spilt.</summary>
 static class PasteToys
 {
     public static GameObject Bucket() => Piece.Make("Paste bucket", static bucket =>

@@ -2,18 +2,18 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What is printed on the cereal box. A poster is 10 by 3 metres, and is drawn in metres from its middle.</summary>
+/// <summary>The pictures on the cereal box. A poster is 10 by 3 metres, and is drawn in metres from its middle.</summary>
 static class Posters
 {
     static readonly (Colour Paper, Action<Drawing> Draw)[] All = [(Teal, Lion), (Sky.Toned(0.85f), Hippo), (Mint, Penguin)];
 
     public static int Count => All.Length;
 
-    /// <summary>The maker's mark: a ring on a star.</summary>
+    /// <summary>The maker's label: a ring on a star.</summary>
     public static Print Label => Print.Picture("Cereal label", static label =>
         label.Fill(Outline.Star(12, 0.62f, 0.5f), Brick).Disc(default, 0.42f, White).Arc(default, 0.22f, 0, 360, 0.16f, Ochre));
 
-    /// <summary>What shows where a panel has gone.</summary>
+    /// <summary>The traces of paste that show where a panel has gone.</summary>
     public static Print Paste => Print.Stripes(Cream, 0.2f, slant: 30, share: 0.3f);
 
     public static Print Rings => Print.Picture("Cereal rings", static back =>
@@ -23,11 +23,11 @@ static class Posters
 
     public static Colour Flavour(int number) => (number % 4) switch { 0 => Ochre, 1 => Pink, 2 => Cocoa, _ => Sage };
 
-    /// <summary>The paper for the part of a poster round a point.</summary>
+    /// <summary>The paper with the part of a poster round a point.</summary>
     public static Stuff Panel(int poster, Vector2 middle) => Stuff.Paper.Dyed(All[poster].Paper)
         .Printed(Print.Picture($"Poster {poster} {middle}", sheet => All[poster].Draw(sheet.CentredOn(middle)), size: 2).On(Faces.Front));
 
-    /// <summary>A lion, beaming like the morning sun.</summary>
+    /// <summary>Draws a lion that beams like the morning sun.</summary>
     static void Lion(Drawing poster)
     {
         var head = new Vector2(-2.7f, 0.05f);
@@ -41,7 +41,7 @@ static class Posters
         Bowl(poster, new(2.2f, -0.35f), Coral);
     }
 
-    /// <summary>A hippo, into whose mouth the rings fly.</summary>
+    /// <summary>Draws a hippo, into whose mouth the cereal rings fly.</summary>
     static void Hippo(Drawing poster)
     {
         var head = new Vector2(2.8f, 0.35f);
@@ -57,7 +57,7 @@ static class Posters
         Bowl(poster, new(-2.7f, -0.35f), Coral);
     }
 
-    /// <summary>A penguin, who bathes in the bowl.</summary>
+    /// <summary>Draws a penguin that bathes in the bowl.</summary>
     static void Penguin(Drawing poster)
     {
         var head = new Vector2(0, 0.5f);
@@ -85,7 +85,7 @@ static class Posters
                 .Disc(between + new Vector2(side + 0.04f, 0.06f), 0.045f, White);
     }
 
-    /// <param name="heap">Layers of rings.</param>
+    /// <param name="heap">The number of layers of cereal rings.</param>
     static void Bowl(Drawing poster, Vector2 rim, Colour china, int heap = 3)
     {
         poster.Oval(rim, new(1.7f, 0.3f), White);

@@ -5,16 +5,20 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>One section of a walkway: a small carton, hinged at the box and held by a stay. Without that it sags, and then falls.</summary>
+/// <summary>
+/// One section of a walkway: a small carton, hinged at the box and held by a stay of yarn. Without its stay it sags, and then falls.
+/// </summary>
 sealed class Walkway
 {
-    /// <summary>A tussle on the section, or one punch on the taut yarn, jerks it with up to 60,000 N for a step.</summary>
+    /// <summary>
+    /// The break force of the stay. A tussle on the section, or one punch on the taut yarn, jerks it with up to 60,000 N for a step.
+    /// </summary>
     const float StayStrength = 80_000;
 
-    /// <summary>Enough to count as firm ground for whoever pulls himself up on it.</summary>
+    /// <summary>The mass of a section. It is enough to count as firm ground for a bruiser who climbs onto it.</summary>
     const float Mass = 500;
 
-    /// <summary>Half the gap that each rail leaves at its stay.</summary>
+    /// <summary>Half the gap in the rail at the stay.</summary>
     const float StayGap = 0.36f;
 
     const float SagAngle = 35, SagSeconds = 6, DownSeconds = 15, HaulSeconds = 4;
@@ -23,8 +27,8 @@ sealed class Walkway
     readonly Vector3 home;
     readonly Cue fall, hauled;
 
-    /// <param name="side">-1 in front of the box, 1 behind it.</param>
-    /// <param name="number">From -2 on the left to 2 on the right.</param>
+    /// <param name="side">-1 for a section in front of the box, 1 behind it.</param>
+    /// <param name="number">The place of the section, from -2 on the left to 2 on the right.</param>
     public Walkway(Stage stage, float side, int number)
     {
         this.stage = stage;
@@ -38,7 +42,7 @@ sealed class Walkway
         var (tip, eye) = (arm - Vector3.UnitY * 0.25f, arm with { Y = Level + 0.05f });
         Floor.Shape("Eyelet", eye - home - Vector3.UnitY * 0.1f, static () => MeshKit.Ring(0.17f, 0.05f, 12), Stuff.Steel).Scenery();
         var rim = side * (3.4f - RailInset) - home.Z;
-        // Fists must get at the yarn, and nobody fits through beside it.
+        // The gap in the rail lets fists reach the yarn, but is too narrow for a bruiser.
         var (gap, end) = (eye.X - home.X, 0.9f);
         if (gap - StayGap > -end) Fence(Floor, new(-end, 0, rim), new(gap - StayGap, 0, rim));
         if (gap + StayGap < end) Fence(Floor, new(gap + StayGap, 0, rim), new(end, 0, rim));
@@ -64,7 +68,7 @@ sealed class Walkway
     /// <summary>The end of the straw from which a section's stay hangs. The stays leave room for the hill between them.</summary>
     public static Vector3 ArmTip(float side, int number) => new(number * 2 + Math.Sign(number) * 0.4f, 10.15f, side * 3.52f);
 
-    /// <summary>The warning: the yarn twangs, sheds fluff and wears thin.</summary>
+    /// <summary>Warns that the stay is about to break: the yarn twangs, sheds fluff and wears thin.</summary>
     public void Fray()
     {
         if (Stay.IsBroken) return;
@@ -85,13 +89,13 @@ sealed class Walkway
     {
         yield return SagSeconds - Stage.Warning;
         fall.Fire();
-        // Where the fallen come back, so does it.
+        // In modes with respawning the section returns too.
         if (GameModes.Current.IsElimination) yield break;
         yield return Stage.Warning + DownSeconds;
         HaulUp();
     }
 
-    /// <summary>It comes back on a wire, which no fist can cut: first under its place and upright, then straight up.</summary>
+    /// <summary>Hauls the section up on a wire that no fist can cut: first upright and under its place, then straight up.</summary>
     void HaulUp()
     {
         var (from, turn) = (Floor.Body.Position, Floor.Body.Rotation);

@@ -3,12 +3,14 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>From the decks onto the lid: on the left matchboxes and a spoon that shoots, on the right a glue stick as a lift.</summary>
+/// <summary>
+/// The ways from the decks onto the lid: on the left matchboxes and a catapult spoon, on the right a glue stick as a lift.
+/// </summary>
 static class WaysUp
 {
     const float LiftRadius = 0.8f, LeverLean = 28;
 
-    /// <summary>Gives the machinery that stands on the decks, and falls with them.</summary>
+    /// <summary>Builds the ways up. Returns the machinery that stands on the decks and falls with them.</summary>
     public static Piece[] Build(Stage stage, Piece left, Piece right)
     {
         Matchboxes(left.Group("Matchboxes").Fades());
@@ -18,14 +20,14 @@ static class WaysUp
         return [Lift(stage, right)];
     }
 
-    /// <summary>In play: lets a deck or the lift fall.</summary>
+    /// <summary>Lets a deck or the lift fall. Call it in play.</summary>
     public static void Drop(Piece piece)
     {
         piece.Object.Get<scaffoldLift>().Live()?.Destroy();
         piece.Drop();
     }
 
-    /// <summary>Three on top of each other, their drawers pulled out into steps.</summary>
+    /// <summary>Stacks three matchboxes with their drawers pulled out into steps.</summary>
     static void Matchboxes(Piece stack)
     {
         const float high = 0.78f;
@@ -45,12 +47,12 @@ static class WaysUp
         }
     }
 
-    /// <summary>It lies on a plunger that leans towards the lid, and shoots whoever steps into its bowl up there.</summary>
+    /// <summary>Builds a spoon on a plunger that leans towards the lid. It shoots whoever steps into its bowl up there.</summary>
     static void Spoon(Stage stage, Piece deck)
     {
         const float stroke = 0.8f;
         var (bowl, lean) = (new Vector3(-7.15f, Level + 0.12f, -0.1f), new Vector3(0, 0, -24));
-        // A slider is built in the middle of its way; it sinks to the end by itself.
+        // A slider is built in the middle of its travel. The spoon sinks to the lower end by itself.
         var spoon = stage.Group("Spoon", bowl + Vector3.Transform(Vector3.UnitY * (stroke / 2), Maths.FromEuler(lean)), lean);
         spoon.Cylinder("Plunger", new(0, -1, 0), 0.48f, 1, Stuff.Steel).Unseen();
         spoon.Cylinder("Spring", new(0, -1, 0), 0.38f, 0.95f, Stuff.Plastic.Dyed(Butter).Printed(Print.Stripes(Cocoa, 0.06f, slant: 82)))
@@ -64,7 +66,9 @@ static class WaysUp
         KeepOff(bowl, 0.9f);
     }
 
-    /// <summary>It slides through its deck, so nobody gets under it. The lever rides on it, and stays where it is pushed.</summary>
+    /// <summary>
+    /// Builds the lift. It slides through its deck, so nobody gets under it. The lever rides on it, and stays where it is pushed.
+    /// </summary>
     static Piece Lift(Stage stage, Piece deck)
     {
         const float tall = Lid - Level + 0.3f;
@@ -95,7 +99,7 @@ static class WaysUp
         return lift;
     }
 
-    /// <summary>Computer bruisers walk round it.</summary>
+    /// <summary>Keeps computer bruisers away from a spot.</summary>
     static void KeepOff(Vector3 at, float width) =>
         new GameObject("Keep off").Add<NavHole>(hole => hole.Size = new Vector3(width, 1, width)).Transform.Position = at;
 }

@@ -12,7 +12,7 @@ static class BootContent
 {
     public static void Register()
     {
-        // The first scene of all: scene 0 starts the game.
+        // The first scene, number 0, starts the game.
         Scenes.Register(GlobalSceneLoader.BOOT_LOAD_SCENE, BootScene.Build);
         GameVersion.Register();
         GlobalObject.Register();

@@ -7,13 +7,17 @@ using KZ.UI.Utils;
 
 namespace KZ.Content;
 
-/// <summary>The first scene: the boot loader, its bar and its logos. They are overlays, because the camera's new fade covers all else.</summary>
+/// <summary>
+/// The first scene: the boot loader with its progress bar and logos. These are overlays, because the camera's new fade covers all else.
+/// </summary>
 public static class BootScene
 {
-    /// <summary>The label of assets that are slow to make: they are made behind the notice, and held until the menu is there.</summary>
+    /// <summary>
+    /// The label of assets that are slow to make. They are made while the notice is shown, and held until the menu is there.
+    /// </summary>
     public const string Early = "Early";
 
-    /// <summary>The label of data caches that must be loaded before the global object is made, whose components then read them at once.</summary>
+    /// <summary>The label of data caches that must be loaded before the global object, whose components read them at once.</summary>
     public const string EarlyCache = "EarlyCache";
 
     internal static void Build()

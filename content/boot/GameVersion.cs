@@ -3,7 +3,7 @@ using KZ.Core;
 
 namespace KZ.Content;
 
-/// <summary>The game's versions, and what the build knows of itself.</summary>
+/// <summary>The version numbers of the game, and the data about its build.</summary>
 static class GameVersion
 {
     public static void Register()
@@ -14,7 +14,7 @@ static class GameVersion
         if (File.Exists(file)) BuiltIn.Register(Path.GetFileNameWithoutExtension(file), () => new TextAsset(File.ReadAllText(file)));
     }
 
-    // The network version also stands in Content.csproj, for the build's record.
+    // The network version stands in Content.csproj too, for the build's record.
     static KZConfigData Config()
     {
         var config = new KZConfigData { RawGameVersion = "0.1", NetworkVersion = 1, InputVersion = 1 };

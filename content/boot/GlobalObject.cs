@@ -5,7 +5,9 @@ using KZ.EngineServices.Matchmaking;
 
 namespace KZ.Content;
 
-/// <summary>The template of the object that stays from the start to the end. Each subsystem hangs its own things on it.</summary>
+/// <summary>
+/// The template of the global object, which lives from the start of the game to its end. Each subsystem adds children to it.
+/// </summary>
 public static class GlobalObject
 {
     public const string Key = "Global";
@@ -15,8 +17,8 @@ public static class GlobalObject
 
     const string PartsFolder = "Global/";
 
-    /// <summary>Gives the global object a child of that name, in the order of registration.</summary>
-    /// <param name="fill">Runs inside the template's recipe; the <see cref="Global"/> is on the child's parent.</param>
+    /// <summary>Adds a child to the global object, in the order of registration.</summary>
+    /// <param name="fill">Runs inside the template's recipe. The <see cref="Global"/> component is on the child's parent.</param>
     public static void Hang(string name, Action<GameObject> fill) => BuiltIn.Register(PartsFolder + name, () => new Part(fill) { Name = name });
 
     internal static void Register()

@@ -5,10 +5,10 @@ using KZ.UI;
 
 namespace KZ.Content;
 
-/// <summary>The loading screen: a canvas of the main camera, so that it lies under the fade, on a layer that nothing else is on.</summary>
+/// <summary>The loading screen. It is a canvas of the main camera, so that it lies under the fade, and has a layer of its own.</summary>
 static class LoadingScreen
 {
-    /// <summary>Shows what the player plays with.</summary>
+    /// <summary>The picture of the controls for the device in use.</summary>
     static string Controls => KZPlataforma.EsMovil ? Artwork.TouchControls : Artwork.Controls;
 
     static Colour Night => new(0.1f, 0.06f, 0.19f);
@@ -22,7 +22,7 @@ static class LoadingScreen
         GlobalObject.Hang("Loading screen", Build);
     }
 
-    /// <summary>A progress bar, which is a row of building blocks: their shadows, and the picture that covers those.</summary>
+    /// <summary>A progress bar that is a row of building blocks: their shadows, and the coloured picture that covers these.</summary>
     public static (Image Track, Image Fill) Bar(RectArea parent, Vector2 anchor, Vector2 position)
     {
         var track = RectArea.Create("Bar", parent).Pin(anchor, new Vector2(0.5f), position, new Vector2(672, 56)).GameObject.Add<Image>();
@@ -32,7 +32,7 @@ static class LoadingScreen
         return (track, fill);
     }
 
-    // The tints are dark enough for the tips' yellow: the pattern has no vignette.
+    // The tints must be dark enough for the tips' yellow text, since the pattern has no vignette.
     static LoadingScreenArchive Archive() => new()
     {
         fallbackBackgrounds = [Artwork.Read(Artwork.Pattern).Live() ?? new Texture(1, 1, [255, 255, 255, 255])],
@@ -56,7 +56,7 @@ static class LoadingScreen
 
     static Lazy<Texture?> Later(string file) => new(() => Artwork.Read(file));
 
-    /// <summary>Dark below, where the tips stand, and a little in the corner of the stage's name.</summary>
+    /// <summary>The gradient over the picture: dark below, where the tips stand, and a little in the corner of the stage's name.</summary>
     static Colour Shade(Vector2 at)
     {
         var corner = FlatShapes.Smooth(30, 6, ((at - new Vector2(-32, 32)) * new Vector2(0.9f, 1.3f)).Length());
@@ -74,7 +74,7 @@ static class LoadingScreen
         display._loadingCanvas.Mode = CanvasMode.Camera;
         var sheet = HeadsetPanel.SheetOn(screen);
         display._backgroundImage = MenuKit.Area("Background", sheet).GameObject.Add<Image>();
-        // A wide screen cuts the ground off, not the brawl.
+        // A wide screen cuts off the ground and keeps the brawl.
         display._backgroundImage.Area!.Pivot = new Vector2(0.5f, 0.85f);
         display._backgroundImage.GameObject.Add<KeepAspect>(static fit => (fit.Mode, fit.Ratio) = (AspectMode.CoverParent, 16 / 9f));
         KZPantallaCargaClasica.Hijo<TipsZone>(screen, LoadScreenDisplayHandler.DisplayZone, 0, 0, 0, 0);

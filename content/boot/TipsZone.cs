@@ -2,13 +2,15 @@ using KZ.Core.Loading;
 
 namespace KZ.Content;
 
-/// <summary>Tips are laid out small and from the left. This enlarges their zone and moves it until they stand in the middle above the bar.</summary>
+/// <summary>
+/// Enlarges and moves the zone of the tips, which are laid out small and from the left, so that they stand in the middle above the bar.
+/// </summary>
 sealed class TipsZone : Component
 {
-    /// <summary>The room below, which belongs to the bar, and to the other sides.</summary>
+    /// <summary>The margins of the zone: below, where the bar is, and on the other sides.</summary>
     const float Below = 100, Margin = 40;
 
-    /// <summary>How high a tip is shown.</summary>
+    /// <summary>The greatest height of a tip.</summary>
     const float Height = 470;
 
     protected override void OnLateFrame()

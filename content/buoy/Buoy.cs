@@ -5,12 +5,12 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>Ice cubes round a bell buoy in the penguin pool. The pack closes in, and cracks.</summary>
+/// <summary>The stage Buoy: ice floes round a bell buoy in the penguin pool. The floes drift inwards, and crack.</summary>
 public static class Buoy
 {
     public const string Key = "Buoy";
 
-    /// <summary>The height of the buoy's deck and of the ice, and the deck's radius.</summary>
+    /// <summary>The height of the buoy's deck and of the ice, and the radius of the deck.</summary>
     public const float Top = 0.5f, DeckRadius = 1.75f;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.KingOfTheHill;
@@ -29,23 +29,23 @@ public static class Buoy
         stage.Light(PenguinPool.Light).CameraOffsets(new(0, 7.5f, -19), new(12, 8, -15), new(-12, 8, -15));
         stage.Middle = Vector3.UnitY * Top;
         Sea.Deep(stage, below: -8, seen: new(11, 11));
-        // All meshes ride with the buoy and the ice.
+        // Nothing walkable is fixed, so this mesh is out of the way: the buoy and the floes have meshes of their own.
         stage.NavigationBounds(x: 1, y: (20, 21), z: 1);
         PenguinPool.Build(stage);
 
         var buoy = BellBuoy(stage);
-        // It dives deep, to come up steeply.
+        // The shark dives deep, so that it comes up steeply.
         var routes = SharkRoutes.Lay(stage, Spots.Ring(12, default, 12).Points, dive: Spots.Ring(4, new(0, -8, 0), 12, turn: 45).Points,
             breach: new Vector3[Pack.Count], retreat: Spots.Ring(4, default, 17).Points);
         var shark = TinShark.Add(stage, routes, new(-3, 0, -11.8f), heading: -75, delay: 20);
-        // It closes in slowly from afar, and here every swimmer has ice within reach: so it strikes oftener, and holds out longer.
+        // The shark comes from afar and every swimmer has ice within reach, so it strikes oftener and holds out longer than elsewhere.
         shark.minSearchingTime = 3;
         shark.maxSearchingTime = 6;
         shark.minAttackingTime = 14;
         shark.maxAttackingTime = 18;
         var pack = new Pack(stage, buoy, shark);
         Places(stage, pack.Floes);
-        // All lose the ice at once.
+        // All floes sink at once, so that nobody keeps the ice longer than others.
         Plug.Fit(stage, default, growth: 0.35f, also: () =>
         {
             pack.Sink();
@@ -67,7 +67,7 @@ public static class Buoy
         stage.Toy(PoolToys.Bucket, floes[Pack.Inner + 5].Top);
     }
 
-    /// <summary>A float with a cage to climb. One who stands at its rim tips it enough to ring the bell.</summary>
+    /// <summary>Builds the buoy: a float with a cage to climb. A bruiser at its rim tips it enough to ring the bell.</summary>
     static Piece BellBuoy(Stage stage)
     {
         var (buoy, paint) = (stage.Group("Buoy"), Stuff.Tin.Dyed(Coral));
@@ -84,7 +84,7 @@ public static class Buoy
         }
         buoy.Cylinder("Cap", new(0, 4.45f, 0), 0.65f, 0.25f, paint);
         buoy.Ball("Lamp", new(0, 4.95f, 0), 0.3f, Stuff.China.Dyed(Butter).Glowing(3)).Scenery();
-        // The bell hangs plumb, and so swings against the cage.
+        // The bell hangs plumb, so it swings against the tilting cage.
         buoy.Group("Bell", new(0, 4.4f, 0)).Animated((bell, time) => bell.Rotation = Maths.FromEuler(0, 0,
                 MathF.Sin(time * 7) * Math.Clamp(Maths.Angle(buoy.Transform.Up, Vector3.UnitY) * 4 - 12, 2, 24)))
             .Lathe("Brass", new(0, -1.15f, 0), Stuff.Steel.Dyed(new(0.95f, 0.72f, 0.22f)),

@@ -2,8 +2,10 @@ using Wire;
 
 namespace KZ.Content;
 
-/// <summary>On a floe and on its twin: which of the two is there, also for who joins late, and what follows from its size.</summary>
-/// <remarks>A session switches on all that it spawns, so the one that is not in play switches itself off again.</remarks>
+/// <summary>
+/// Tells all machines whether a floe or its cracked twin is in play, also those that join late, and applies what follows from its size.
+/// </summary>
+/// <remarks>A session switches on all that it spawns, so the twin that is not in play switches itself off again.</remarks>
 sealed class FloeState : NetworkBehaviour
 {
     BuoyStageMechanics mechanics = null!;

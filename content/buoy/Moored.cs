@@ -4,13 +4,13 @@ using Wire;
 
 namespace KZ.Content;
 
-/// <summary>On a floe, for the game of flags: it keeps its place, so that there is a way across.</summary>
+/// <summary>Holds a floe in its place in the game of flags, so that there is always a way across.</summary>
 sealed class Moored : Component
 {
-    /// <summary>How much nearer to the middle the pack lies then.</summary>
+    /// <summary>A factor that brings the floes nearer to the middle in the game of flags.</summary>
     public const float Closer = 0.88f;
 
-    /// <summary>Metres a second squared for each metre.</summary>
+    /// <summary>The pull towards the place, in metres a second squared for each metre.</summary>
     const float Pull = 1;
 
     Vector3 home;
@@ -18,7 +18,7 @@ sealed class Moored : Component
 
     public static bool IsWanted => KZNetUtils.GetCurrentMode() == GameModeEnum.CaptureTheFlag;
 
-    /// <summary>It carries a base or leads to one, does not stir and never cracks.</summary>
+    /// <summary>Whether the floe carries a base or leads to one. It then does not move and never cracks.</summary>
     public bool Fast { get; set; }
 
     protected override void OnStarted()

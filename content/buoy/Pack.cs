@@ -4,24 +4,28 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The floes in their two rings, each with its cracked twin, and what all machines must hear of them.</summary>
+/// <summary>The floes in their two rings, each with its cracked twin, and their events on all machines.</summary>
 sealed class Pack
 {
-    /// <summary>How many floes there are, and how many of them lie in the inner ring.</summary>
+    /// <summary>The number of floes, and of those in the inner ring.</summary>
     public const int Count = 14, Inner = 4;
 
-    /// <summary>The floes, on opposite sides, that carry the bases.</summary>
+    /// <summary>The floes that carry the bases, on opposite sides.</summary>
     public static readonly int[] Bases = [Inner + 1, Inner + 6];
 
-    /// <summary>The floes between them and the buoy.</summary>
+    /// <summary>The floes between the bases and the buoy.</summary>
     static readonly int[] Causeway = [0, 2];
 
-    /// <summary>How high the shark leaps out of the water, and how far from a floe's middle: from there it still cracks.</summary>
+    /// <summary>
+    /// The height of the shark's leap out of the water, and its distance from a floe's middle, from where it still cracks the floe.
+    /// </summary>
     const float Leap = 3, Aside = 0.8f;
 
     const float Width = 3.6f, InnerRing = 4.4f, OuterRing = 8.8f, Rim = 12;
 
-    /// <summary>Seconds by which news of a floe follows its pose, so that a remote client does not show it at its old place.</summary>
+    /// <summary>
+    /// The seconds by which the state of a floe is sent after its pose, so that a remote client does not show it at its old place.
+    /// </summary>
     const float Lag = 0.2f;
 
     readonly Stage stage;
@@ -29,7 +33,7 @@ sealed class Pack
     readonly SharkActor shark;
     readonly List<Piece> ice = [];
 
-    /// <summary>Places below bruisers on the ice, and what the shark's nodes follow.</summary>
+    /// <summary>The places below bruisers on the ice, and the marks that the shark's nodes follow.</summary>
     readonly List<Vector3> prey = new(32);
     readonly Transform[] marks = new Transform[Count];
 
@@ -40,7 +44,7 @@ sealed class Pack
         this.shark = shark;
         Floes = [.. Enumerable.Range(0, Count).Select(Floe)];
         StagePaths.Crossings([buoy.Navigation, .. ice.Select(static floe => floe.Navigation)]);
-        // Under solid ice it would stick.
+        // The shark would get stuck under solid ice, so they pass through each other.
         foreach (var part in shark.GetAllInChildren<Collider>(inactive: true))
             foreach (var floe in ice) Physics.Ignore(part, floe.Collider!);
         stage.Group("Prey").Add<Stalking>(stalking => stalking.Aim = Aim);
@@ -53,14 +57,14 @@ sealed class Pack
 
     public Piece[] Floes { get; }
 
-    /// <summary>In play: no ice floats any more.</summary>
+    /// <summary>Lets all floes sink. Call it in play.</summary>
     public void Sink() => ice.ForEach(static floe =>
     {
         if (Stage.HasAuthority) floe.Body.Kinematic = false;
         floe.Object.Get<SimpleBuoyancy>()!.lift = 0.9f;
     });
 
-    /// <summary>The shark comes up below somebody: each node goes to the nearest floe that carries a bruiser, and to his side of it.</summary>
+    /// <summary>Aims the shark at bruisers: each node goes to the nearest floe that carries one, and to the bruiser's side of it.</summary>
     void Aim()
     {
         prey.Clear();
@@ -119,7 +123,7 @@ sealed class Pack
         Cue cracks = stage.Cue(mechanics.BreakIce), returns = stage.Cue(Renew);
         mechanics.Cracked += () =>
         {
-            // The record's own sound carries only a few metres.
+            // The sound of the breaking piece itself carries only a few metres.
             MachineSounds.Play($"floe-crack-{number % 2 + 1}", floe.Transform.Position, volume: 0.9f);
             MachineSounds.Play($"penguin-{number % 3 + 1}", Seats.PointAt(angle, PenguinPool.Radius), volume: 0.8f);
             if (Stage.HasAuthority) stage.Run(Melts());
@@ -130,7 +134,7 @@ sealed class Pack
         {
             yield return Lag;
             cracks.Fire();
-            // Where bruisers come back, so does the ice.
+            // In modes with respawning the ice returns too.
             if (GameModes.Current.IsElimination) yield break;
             yield return Wait.Until(() => !twin.Object.ActiveSelf);
             floe.Transform.SetPose(Seats.PointAt(angle, Moored.IsWanted ? ring * Moored.Closer : Rim, 4), Maths.FromEuler(0, angle, 0));
@@ -162,7 +166,7 @@ sealed class Pack
         return cube;
     }
 
-    /// <summary>Cracks that run out from near the middle, and fork.</summary>
+    /// <summary>A mesh of cracks that run out from near the middle, and fork.</summary>
     static StuffSet Veins(Dice dice)
     {
         var (veins, white) = (new StuffSet(), Stuff.Cotton.Dyed(White).Glowing(0.5f));
@@ -176,7 +180,7 @@ sealed class Pack
         return veins;
     }
 
-    /// <summary>On every machine, since each marks by itself where the shark will come up.</summary>
+    /// <summary>Updates the shark's aim. This runs on every machine, since each marks by itself where the shark will come up.</summary>
     sealed class Stalking : Component
     {
         const int StepsPerLook = 10;

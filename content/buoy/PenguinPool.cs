@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The round pool with its tiled rim, the penguins on that, and behind them paper icebergs under a paper aurora.</summary>
+/// <summary>The round pool with its tiled rim and the penguins on it, and behind them paper icebergs under a paper aurora.</summary>
 static class PenguinPool
 {
     public const float Radius = 20;
@@ -65,7 +65,7 @@ static class PenguinPool
         return basin;
     }
 
-    /// <summary>A curtain of paper strips round the pool, which sways.</summary>
+    /// <summary>Hangs a swaying curtain of paper strips round the pool.</summary>
     static void Aurora(Stage stage, int layer)
     {
         Colour[] dyes = [new(0.42f, 0.70f, 0.60f), new(0.42f, 0.60f, 0.76f), new(0.62f, 0.48f, 0.76f)];

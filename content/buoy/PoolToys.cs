@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What lies about on the ice.</summary>
+/// <summary>The toys on the ice.</summary>
 static class PoolToys
 {
     public static GameObject Snowball() => Piece.Make("Snowball", static snow =>

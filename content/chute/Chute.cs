@@ -7,8 +7,10 @@ using static KZ.Game.KZChuteOleadas;
 
 namespace KZ.Content;
 
-/// <summary>The zoo's feeding kitchen: three hatches over a dough press, and dough that comes down on whoever stands on them.</summary>
-/// <remarks>The camera looks from +z. Pits, catwalk and walkway have the measures that the waves' controller relies on.</remarks>
+/// <summary>
+/// The stage Chute, the zoo's feeding kitchen: three hatches over a dough press, and dough that falls on whoever stands on them.
+/// </summary>
+/// <remarks>The camera looks from +z. The controller of the waves relies on the measures of pits, catwalk and walkway.</remarks>
 public static class Chute
 {
     public const string Key = Escena;
@@ -43,7 +45,7 @@ public static class Chute
         stage.VisualOnly(() => ChuteScenery.Build(stage));
     }
 
-    /// <summary>The walls round and between the pits; their tops are the catwalk.</summary>
+    /// <summary>Builds the walls round and between the pits. Their tops are the catwalk.</summary>
     static void Counter(Stage stage)
     {
         Wall(Side, (-0.5f, FosoZMin));
@@ -56,7 +58,7 @@ public static class Chute
         });
         stage.Block("Ledge", Side + Site.SillDepth, (0.3f, 0.6f), (Front, Front + Site.SillDepth), Stuff.China.Dyed(Pink)).Target(false);
         stage.Block("Sill", (BoardsFrom, Side), (Bottom, 2), (-1.3f, -0.5f), Stuff.Tile.Dyed(Pink)).Target(false);
-        // Whoever hung on behind it would outlast the others unseen.
+        // The sill can't be grabbed: a bruiser who hung on behind it would outlast the others unseen.
         stage.Block("Sill", (-Side, BoardsFrom), (Bottom, 2), (-1.3f, -0.5f), Stuff.Tile.Dyed(Pink)).Ungrabbable();
 
         void Wall(Interval x, Interval z)
@@ -66,7 +68,10 @@ public static class Chute
         }
     }
 
-    /// <summary>Chopping boards along the back wall, with a pantry behind each of two doors. Gives the front of the side one.</summary>
+    /// <summary>
+    /// Builds a walkway of chopping boards along the back wall, with a pantry behind each of two doors. Returns the front of the side
+    /// pantry.
+    /// </summary>
     static Piece Walkway(Stage stage)
     {
         const float top = AlturaPasarela, roof = top + DoorHeight;
@@ -128,7 +133,7 @@ public static class Chute
         stage.Toy(ChuteToys.Apple, at: new(-2, AlturaPasarela, -2.95f));
         stage.Toy(ChuteToys.Ladle, at: new(2.25f, AlturaViga, 2), turn: 90);
 
-        // The beams are narrow.
+        // The small radius lets paths use the narrow beams.
         stage.Navigation.Settings = new NavSettings { Radius = 0.25f };
         NavLink[] climbs = [.. EnlacesX.ToArray().Select(x => stage.ClimbLink(new(x, AlturaViga, 0), new(x, AlturaPasarela, -1.7f)))];
         stage.Group("Own paths").Add<OwnPaths>(paths => (paths.Mesh, paths.Climbs) = (stage.Navigation, climbs));
@@ -138,7 +143,7 @@ public static class Chute
     {
         var (every, together) = (14f, 1);
         var gauge = new Gauge(stage, new(0, 4.75f, -2.5f));
-        // It pushes whoever is below its top, and only those who come after it.
+        // The volume pushes every bruiser below its top, but only those that appear after it.
         var steam = stage.Trigger("Steam", 1, (20, 21), 1).Add<PushVolume>(static volume =>
         {
             volume.ActorVolume = true;
@@ -179,7 +184,10 @@ public static class Chute
         }
     }
 
-    /// <summary>The waves bring paths and throw points of their own, and on the stage's mesh enemies would walk over open pits.</summary>
+    /// <summary>
+    /// Switches off the stage's mesh in waves, which bring paths and throw points of their own. On this mesh enemies would walk over open
+    /// pits.
+    /// </summary>
     sealed class OwnPaths : Component
     {
         public NavSurface Mesh { get; set; } = null!;

@@ -3,10 +3,10 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What is only seen of the feeding kitchen: the washing-up bowl that it stands in, and the animals who wait for their dinner.</summary>
+/// <summary>The scenery of the feeding kitchen: the washing-up bowl that it stands in, and the animals who wait for their dinner.</summary>
 static class ChuteScenery
 {
-    /// <summary>Painted wood with a porthole.</summary>
+    /// <summary>The material of the doors: painted wood with a porthole.</summary>
     public static Stuff Door => Stuff.Wood.Dyed(Mint).Printed(Print.Picture("Kitchen door", static door => door
         .Disc(new(0, 0.35f), 0.46f, Silver).Disc(new(0, 0.35f), 0.36f, Navy).Arc(new(0, 0.35f), 0.24f, 100, 160, 0.06f, Frost)
         .Box(new(0, -0.75f), new(1.7f, 0.35f), Silver, 0.06f)).On(Faces.Front | Faces.Back));
@@ -19,7 +19,7 @@ static class ChuteScenery
         Diners(stage);
     }
 
-    /// <summary>A burst of soap bubbles, which switches itself off when they are gone.</summary>
+    /// <summary>A burst of soap bubbles, which switches itself off at its end.</summary>
     public static GameObject Bubbles(Stage stage)
     {
         var burst = stage.Group("Bubbles");
@@ -68,7 +68,7 @@ static class ChuteScenery
         stage.Mirror(side => stage.Tube("Pipe", 0.13f, Stuff.Steel,
             new(side * 0.7f, 4.9f, -2.8f), new(side * 1.5f, 4.95f, -2.9f), new(side * 2, 4.7f, -3.4f), new(side * 2.05f, 4.3f, -3.5f)));
 
-        // Fish, carrot and apple: today's menu.
+        // The board shows the menu: fish, carrot and apple.
         var menu = Print.Picture("Feeding menu", static board => board
             .Oval(new(-0.6f, 0), new(0.2f, 0.26f), Frost).Fill([new(-0.45f, 0), new(-0.28f, -0.28f), new(-0.28f, 0.28f)], Frost)
             .Fill([new(-0.06f, 0.3f), new(0.04f, -0.55f), new(0.14f, 0.3f)], Apricot).Line([new(0.04f, 0.3f), new(0.04f, 0.55f)], 0.09f, Sage)

@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What lies about in the feeding kitchen. It all bobs in the dishwater.</summary>
+/// <summary>The toys of the feeding kitchen. All of them bob in the dishwater.</summary>
 static class ChuteToys
 {
     public static GameObject Carrot() => Afloat("Carrot", 8, 0.3f, static carrot =>
@@ -28,11 +28,11 @@ static class ChuteToys
         ladle.Rod("Handle", new(-0.3f, -0.02f, 0), new(-0.8f, -0.03f, 0), 0.085f, Stuff.Plastic.Dyed(Rose));
     });
 
-    /// <param name="spread">How far its two float points lie from its middle.</param>
+    /// <param name="spread">The distance of the toy's two float points from its middle.</param>
     static GameObject Afloat(string name, float mass, float spread, Action<Piece> build) => Piece.Make(name, toy =>
     {
         build(toy);
-        // The water only slows it; the sink's push carries it.
+        // The water only slows the toy down; the sink's push carries it.
         toy.Toy(mass).Object.Floating(0.1f);
         toy.Body.SpinDrag = 1.5f;
         var points = toy.Mirror(side => toy.Group("Float point", new(side * spread, 0, 0)).Transform);

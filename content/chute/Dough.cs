@@ -1,16 +1,16 @@
 namespace KZ.Content;
 
-/// <summary>A ball of a clump of dough. It sticks to the tube that it comes down, so that those below have a second to go.</summary>
+/// <summary>One ball in a clump of dough. It sticks to the tube that it comes down, so that those below have a second to leave.</summary>
 sealed class Dough : Component
 {
-    /// <summary>The height at which the tubes end.</summary>
+    /// <summary>The height of the tubes' lower ends.</summary>
     public const float TubeMouth = 7.1f;
 
     const float Radius = 0.28f;
 
     Body body = null!;
 
-    /// <summary>Three balls that hang together softly. They are parked from the start.</summary>
+    /// <summary>A clump of three softly joined balls. It is parked in its pool from the start.</summary>
     public static GameObject Clump(Colour dye) => Piece.Make("Dough", clump =>
     {
         var balls = clump.Ring(3, default, 0.3f, (at, i) =>

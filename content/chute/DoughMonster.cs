@@ -2,7 +2,9 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What waits under a hatch: a heaving pool of dough, and a twitching lump with eyes and an open mouth. It is only seen.</summary>
+/// <summary>
+/// The monster under a hatch, which is scenery: a heaving pool of dough, and a twitching lump with eyes and an open mouth.
+/// </summary>
 static class DoughMonster
 {
     const int Heaves = 4;
@@ -59,7 +61,7 @@ static class DoughMonster
             if (row > 0) sheet.Strip((row - 1) * (across + 1), row * (across + 1), across);
         }
         var mesh = dough.Dress(sheet.Build("Dough pool"));
-        // The round of shapes leaves out the last one.
+        // The blend shapes form a cycle, of which the last repeats the first.
         mesh.BlendShapes = [.. Enumerable.Range(0, Heaves + 1).Select(i =>
             CritterSkin.Towards(mesh, Heaved(mesh, i * MathF.Tau / Heaves), "Heave"))];
         var pool = new GameObject("Dough pool");

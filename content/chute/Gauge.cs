@@ -4,7 +4,9 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The pressure gauge on the chute's boiler. Its needle is the stage's clock; at the end it bursts, and steam comes out.</summary>
+/// <summary>
+/// The pressure gauge on the chute's boiler. Its needle shows the escalation clock; at the end it bursts, and steam comes out.
+/// </summary>
 sealed class Gauge
 {
     const float Sweep = 120;

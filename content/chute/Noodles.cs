@@ -3,7 +3,9 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A nozzle on the counter's front. Whoever goes into the press behind it comes out as a noodle, and drops into a bowl.</summary>
+/// <summary>
+/// A nozzle on the counter's front. A bruiser who falls into the press behind it comes out as a noodle, and drops into a bowl.
+/// </summary>
 sealed class Noodles : Component
 {
     const float Pressing = 1.6f, Dangling = 0.7f, Fall = 2.1f;
@@ -12,7 +14,7 @@ sealed class Noodles : Component
     readonly Queue<GameObject> served = new();
     int made;
 
-    /// <summary>Who vanishes in this box has been pressed.</summary>
+    /// <summary>The box in which a bruiser who vanishes counts as pressed.</summary>
     public Bounds Pit { get; set; }
 
     protected override void OnCreated() => new StuffSet()

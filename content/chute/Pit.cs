@@ -28,7 +28,7 @@ sealed class Pit
         {
             var hatch = stage.Hatch($"{NombreTrampilla}{number * 2 + (side < 0 ? 0 : 1)}", (x + side * 0.02f, x + side * 1.88f),
                 (Middle - 3.6f, Middle + 3.6f), AlturaTrampilla, side < 0 ? Edge.Left : Edge.Right, tin);
-            // Who held on to it would be shut in below.
+            // The hatch can't be grabbed: a bruiser who held on to it would be shut in below.
             hatch.Piece.Ungrabbable().Block("Lip", (-side * 0.935f, -side * 0.68f), 0.08f, 3.605f, Stuff.Tin.Dangerous()).Scenery();
             return hatch;
         });
@@ -36,7 +36,7 @@ sealed class Pit
 
         Interval across = (x - MitadFoso, x + MitadFoso), along = (FosoZMin, FosoZMax);
         stage.KillVolume("Press", across, (PressTop - 1, PressTop), along, despawn: true).With<MeatPasteDespawn>();
-        // What the press can't knead comes back down the tube.
+        // Toys that the press can't knead come back down the tube.
         stage.Block("Drain", across, (-3.2f, -2.8f), along, Stuff.Rubber.Dyed(Ink)).Ungrabbable()
             .With<FirepitBoxRespawn>(drain => drain.respawnPoint = new(x, Dough.TubeMouth, Middle));
 
@@ -57,7 +57,9 @@ sealed class Pit
 
     public PoolSpawner Spawner { get; }
 
-    /// <summary>On the host: warns, and opens for a moment. In waves that is left to the enemies.</summary>
+    /// <summary>
+    /// Warns, and then opens the hatches for a moment. A remote client ignores the call. In waves only the enemies open them.
+    /// </summary>
     public void Open()
     {
         if (Clock.Now < busyUntil || KZNetUtils.GetCurrentMode() == GameModeEnum.Waves) return;
@@ -105,13 +107,13 @@ sealed class Pit
         {
             var frame = stage.Group("Button", at, new(90, 0, 0));
             frame.Cylinder("Collar", default, 0.5f, 0.08f, Stuff.Tin.Dangerous());
-            // It stays in for as long as it does nothing.
+            // The knob stays pressed in for as long as a press has no effect.
             frame.Egg("Knob", new(0, 0.06f, 0), new(0.36f, 0.2f, 0.36f), Stuff.Plastic.Dyed(dye).Glowing(0.35f)).Animated((knob, _) =>
                 knob.LocalScale = new(1, Clock.Now - pressedAt < ButtonRest ? 0.25f : 1, 1));
         });
     }
 
-    /// <summary>A row of bulbs at each end of the pit.</summary>
+    /// <summary>Builds the lamp: a row of bulbs at each end of the pit.</summary>
     void Lamp(Stage stage)
     {
         var lamp = stage.Group("Lamp", new(x, 0, 0));
@@ -134,7 +136,7 @@ sealed class Pit
         lamp.Animated((_, seconds) => lit.Object.SetActive(Clock.Now < blinksUntil && seconds * 3.5f % 1 < 0.6f));
     }
 
-    /// <summary>The tube, and the shadow that grows under it while a clump slides down.</summary>
+    /// <summary>Builds the tube, and the shadow that grows under it while a clump slides down.</summary>
     void Tube(Stage stage, Pool pool)
     {
         var (tube, paint) = (stage.Group("Tube", new(x, 0, Middle)), Stuff.Plastic.Dyed(dye));

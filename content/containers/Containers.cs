@@ -5,7 +5,8 @@ using static KZ.Content.Dyes;
 namespace KZ.Content;
 
 /// <summary>
-/// A harbour dug in the sandpit. Tin boxes hang from three cranes, and one of those can be driven: it takes the floor away.
+/// The stage Containers: a harbour dug in the sandpit. Tin boxes hang from three cranes. A player can drive one of them, and take the floor
+/// away.
 /// </summary>
 public static class Containers
 {
@@ -64,12 +65,12 @@ public static class Containers
         stage.Mirror(side => stage.Starts(
             [.. ((Vector2[])[new(6, -0.2f), new(8.9f, -0.2f), new(6.3f, 2.9f), new(8.9f, 3.6f)])
                 .Select(at => quays.Spot(Berth + side * at.X, at.Y))]));
-        // There is nothing to climb, so the way is long.
+        // The stage has nothing to climb, so the bases are far apart.
         stage.Bases(new(Berth - 12.5f, 0, 0), new(Berth + 11, 0, 0));
         stage.AddPoints(SpawnPoints.FirstHill | SpawnPoints.NextHill, quays.Spot(Berth - 7.6f, 1.4f), quays.Spot(Berth + 7.6f, 1.4f),
             driven.Spot());
 
-        // Of two meshes only the nearest rims are linked by themselves, and both quays are one mesh.
+        // Crossings link only the nearest edges of two meshes by themselves, and both quays are one mesh, so these links are laid by hand.
         stage.Mirror(side => stage.Navigation.Link(new(Berth + side * 4, 0, 0), new(Berth + side * 2.4f, 0, 0)).OpenWithin = (2.3f, 0.5f));
         StagePaths.Crossings(stage.Navigation, driven.Navigation, west.Navigation, east.Navigation);
 
@@ -81,7 +82,7 @@ public static class Containers
         foreach (var toy in toys) toy.DespawnsBelow(Surface - 3);
     }
 
-    /// <summary>They sit on two posts behind the mole, and keep over the quays, clear of the ropes.</summary>
+    /// <summary>Adds the gulls. They sit on two posts behind the mole, and keep over the quays, clear of the ropes.</summary>
     static void Flock(Stage stage)
     {
         var flight = stage.Mirror<Vector3[]>(side =>

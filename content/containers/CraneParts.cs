@@ -3,7 +3,7 @@ using KZ.Content.Sounds;
 
 namespace KZ.Content;
 
-/// <summary>What the cranes of yellow plastic share.</summary>
+/// <summary>Parts that the cranes of yellow plastic share.</summary>
 static class CraneParts
 {
     public static Stuff Yellow => Stuff.Plastic.Dyed(new(0.88f, 0.7f, 0.24f));
@@ -12,7 +12,7 @@ static class CraneParts
 
     public static GeneralAudioData Whirr => Loop("crane-whirr");
 
-    /// <summary>A lattice along the z of a piece, with a plain box to collide and to be found by the fader.</summary>
+    /// <summary>Builds a lattice along the z of a piece, inside a plain box for collisions and for the fader.</summary>
     public static Piece Girder(this Piece piece, Interval along, float width)
     {
         var half = width / 2;
@@ -35,17 +35,17 @@ static class CraneParts
         return piece;
     }
 
-    /// <summary>A kinematic part that no hand holds, and that fades while it hides a bruiser.</summary>
+    /// <summary>Makes a crane's part kinematic. Hands can't hold it, and it fades while it hides a bruiser.</summary>
     public static Piece Machinery(this Piece piece, bool synced = false) => piece.Kinematic(synced: synced).Ungrabbable().Fades();
 
-    /// <summary>The wheel over which the string runs.</summary>
+    /// <summary>Adds the wheel over which the string runs.</summary>
     public static Piece Pulley(this Piece piece, Vector3 at = default)
     {
         piece.Cylinder("Pulley", at - Vector3.UnitY * 0.2f, 0.45f, 0.4f, Stuff.Plastic.Dyed(Dyes.Coral)).Turned(0, 0, 90);
         return piece;
     }
 
-    /// <summary>It sits on the hook, where the riders see it, and blinks while their box is about to go.</summary>
+    /// <summary>Adds a lamp on the hook, where the riders see it. It blinks while their box is about to go.</summary>
     public static void Lamp(this Piece hook, Func<bool> warns) => hook.VisualOnly(() =>
     {
         hook.Ball("Lamp", new(0, 0.85f, 0), 0.16f, Stuff.Plastic.Dyed(Dyes.Brick));

@@ -4,18 +4,22 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The crane with the seat. Its boom slides out in three lengths, and stays below the jibs of the other two.</summary>
+/// <summary>
+/// The crane that a player can drive. Its boom slides out in three lengths, and stays below the jibs of the other two cranes.
+/// </summary>
 static class DrivenCrane
 {
     const float TipHeight = 11, Section = 10, RamSection = 1.9f;
 
-    /// <summary>Metres by which the aim leads the boom once the driver moves it: the box follows a second later.</summary>
+    /// <summary>
+    /// The lamp blinks while the aim leads the boom by so many metres: the driver moves it, and the box follows a second later.
+    /// </summary>
     const float Underway = 0.3f;
 
-    /// <summary>In the deck's frame, whose z is the way of the arm: where the boom, the ram and the tie are hinged.</summary>
+    /// <summary>The hinges of boom, ram and tie in the deck's frame, whose z is the direction of the arm.</summary>
     static readonly Vector3 Heel = new(0, 4.4f, 0.3f), RamFoot = new(0, 3.1f, 0.75f), Gantry = new(0, 6.6f, -1.3f);
 
-    /// <summary>Gives its box.</summary>
+    /// <summary>Builds the crane and returns its box.</summary>
     public static Piece Build(Stage stage)
     {
         const float reach = (Containers.Berth - CraneController.CRANE_ARM_MIN) / CraneController.MAX_DIST;
@@ -54,7 +58,7 @@ static class DrivenCrane
         crane.pistonStartRB = pieces[5].Body;
         crane.pistonMiddleRB = pieces[6].Body;
         crane.pistonEndRB = pieces[7].Body;
-        // The driver's hands are pushed by the square of its speed: the tip's would tear them off the sticks.
+        // The crane's arm pushes the driver's hands by the square of its speed. That of the tip would tear them off the sticks.
         crane.craneArm = crane.pistonEndRB;
         var (box, hook) = TinBox.Hang(stage, pieces[4], seed: 0);
         var (aim, tip) = (crane.craneTarget, pieces[4].Transform);
@@ -62,7 +66,7 @@ static class DrivenCrane
         return box;
     }
 
-    /// <summary>Places the eight pieces for a share of the reach; the head jib's own place is the tip.</summary>
+    /// <summary>Places the eight pieces of the boom for a share of its reach. The head jib's place is the tip.</summary>
     static void Pose(Transform[] posed, float share)
     {
         var tip = new Vector3(0, TipHeight, CraneController.CRANE_ARM_MIN + CraneController.MAX_DIST * share);
@@ -94,7 +98,7 @@ static class DrivenCrane
         pieces[7].Rod("Rod", new(0, 0, -RamSection), default, 0.1f, Stuff.Steel);
     }
 
-    /// <summary>The mast with the engine house on it, high enough for all to pass below.</summary>
+    /// <summary>Builds the mast with the engine house on it, high enough for everything to pass below.</summary>
     static Piece Deck(Stage stage, Piece root, CraneController crane)
     {
         var deck = root.Group("Deck", default, new(0, 90, 0));

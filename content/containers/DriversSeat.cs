@@ -4,20 +4,20 @@ using static KZ.Content.Dyes;
 namespace KZ.Content;
 
 /// <summary>The seat of a crane that can be driven: an egg cup with two sticks, which lifts whoever walks into it.</summary>
-/// <remarks>None of it is solid, since nothing may touch the seated pose.</remarks>
+/// <remarks>No part of the seat is solid, since nothing may touch the seated pose.</remarks>
 public static class DriversSeat
 {
-    /// <summary>The height of the hips above the floor while the seat waits, and while it is driven from.</summary>
+    /// <summary>The height of the driver's hips above the floor while the seat waits, and while the crane is driven.</summary>
     const float Idle = 0.58f, Raised = 1.5f;
 
-    /// <summary>Degrees by which the legs are held forward, as a driver's own muscles hold them.</summary>
+    /// <summary>The degrees by which the legs are held forward, as the driver's own muscles hold them.</summary>
     const float LegLift = 45;
 
     static readonly Vector3 Forward = Vector3.Normalize(new(0.12f, -0.1f, 1));
 
-    /// <summary>Builds the seat, and gives a crane all that belongs to it.</summary>
-    /// <param name="on">What carries it; the driver looks along its z.</param>
-    /// <param name="foot">On the floor, in the frame of that.</param>
+    /// <summary>Builds the seat, and sets everything of it that a crane needs.</summary>
+    /// <param name="on">The piece that carries the seat; the driver looks along its z.</param>
+    /// <param name="foot">The foot of the seat on the floor, in the frame of <paramref name="on"/>.</param>
     public static Piece Build(Stage stage, CraneController crane, Piece on, Vector3 foot)
     {
         Transform Node(string name, float height) => on.Group(name, foot + Vector3.UnitY * height).Transform;
@@ -56,7 +56,7 @@ public static class DriversSeat
 
     static Vector3 ArmOf(int side) => Forward * new Vector3(side, 1, 1);
 
-    /// <summary>The rig's own parts with arms and legs turned forward, and with the hips at the seat.</summary>
+    /// <summary>Copies the parts of a bruiser's rig with arms and legs turned forward, and with the hips at the seat.</summary>
     static Transform[] SeatedSkeleton(Transform seat)
     {
         var rig = new BruiserRig().Root;
@@ -105,7 +105,7 @@ public static class DriversSeat
         var china = Stuff.China.Printed(Print.Dots(Slate, 0.26f, 0.45f));
         seat.Lathe("Egg cup", new(0, -Idle, -0.04f), china, new(0, 0), new(0.42f, 0), new(0.4f, 0.05f), new(0.16f, 0.12f), new(0.34f, 0.2f),
             new(0.46f, 0.36f), new(0.5f, 0.54f), new(0.44f, 0.54f), new(0.36f, 0.32f), new(0, 0.22f));
-        // It runs down into the floor, so it is as long as the seat is high.
+        // The ram runs down into the floor, so it is as long as the seat rises.
         seat.Cylinder("Ram", new(0, -Raised - 0.1f, -0.04f), 0.13f, Raised - Idle + 0.15f, Stuff.Steel);
     }
 }

@@ -2,7 +2,9 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The way over the gap that does not swing. It comes down when a box is driven under it, or when its time has come.</summary>
+/// <summary>
+/// The bridge over the gap beside the driven box. It collapses when a box is driven under it, or at its time on the clock.
+/// </summary>
 sealed class Footbridge
 {
     public const float Top = 0.9f;
@@ -47,12 +49,12 @@ sealed class Footbridge
         }
     }
 
-    /// <summary>Its reach along z.</summary>
+    /// <summary>The range of the bridge along z.</summary>
     public static Interval Across => (3.2f, 5.4f);
 
     public static Stuff Wood => Stuff.Wood.Dyed(Teal);
 
-    /// <summary>In play: as if it had been rammed.</summary>
+    /// <summary>Lets the bridge fall as if it had been rammed. Call it in play.</summary>
     public void Collapse() => destroyer.BreakStairs();
 
     static Piece Span(Stage stage, int number, List<Body?> rails)

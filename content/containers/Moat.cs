@@ -3,19 +3,21 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The moat, and the end of a round: a giant bucket is emptied into it until the crane's seat is under.</summary>
+/// <summary>
+/// The moat and its flood, which ends the round: a giant bucket is emptied into it until the crane's seat is under water.
+/// </summary>
 static class Moat
 {
     const float Rising = 0.15f, Highest = 2.4f, Tipping = 2.5f;
 
-    /// <summary>Where the bucket's lip is while it pours.</summary>
+    /// <summary>The place of the bucket's lip while it pours.</summary>
     static readonly Vector3 Lip = new(Containers.Berth, 4.2f, 11);
 
     public static void Add(Stage stage)
     {
         var tide = stage.Group("Tide", Vector3.UnitY * Containers.Surface)
             .With<TransformSyncRouter>(static router => router.DeltaThreshold = 0.01f).Transform;
-        // The water is there from the first, while what is synced waits for the server.
+        // The water exists from the start on every machine, while synced objects wait for the server.
         var moat = stage.Group("Water level", tide.Position).With<Level>(level => level.Tide = tide).Transform;
         stage.KillFloor("Moat", below: Containers.Surface - 0.6f).Transform.SetParent(moat);
         var look = new WaterLook(new(0.7f, 0.92f, 0.88f), new(0.14f, 0.5f, 0.6f), Colour.White);
@@ -46,7 +48,7 @@ static class Moat
         }
     }
 
-    /// <summary>It is switched off; switched on, it comes down from above, tips, and pours.</summary>
+    /// <summary>Builds the bucket, switched off. Once switched on, it comes down from above, tips, and pours.</summary>
     static Piece Bucket(Stage stage)
     {
         const float radius = 4.2f, height = 7.5f;

@@ -2,10 +2,10 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>Two quays of patted sand, in blocks that can crumble, and the mole that joins them at the back.</summary>
+/// <summary>The two quays of patted sand, in blocks that can crumble, and the mole that joins them at the back.</summary>
 sealed class Quays
 {
-    /// <summary>Where the quays end at the gap.</summary>
+    /// <summary>The edges of the quays at the gap.</summary>
     public const float West = 10.1f, East = 16.9f;
 
     const float Front = -2, Middle = 2, Back = 6, Joint = 0.015f, Top = Site.EdgeHeight / 2, WallHeight = 0.6f;
@@ -17,7 +17,7 @@ sealed class Quays
     {
         this.stage = stage;
         Block((-3, 3), (Front, Middle), Edge.Front | Edge.Left, walls: Edge.Left | Edge.Front);
-        // A wall on the mole would hook a box that is dragged over it.
+        // The mole has no walls, on which a box that is dragged over it would catch.
         Block((7, 20), (Back, 8), Edge.Back | Edge.Left | Edge.Right, walls: Edge.None);
 
         Loose((-3, 0), (Middle, Back), Edge.Left | Edge.Back, Edge.Left | Edge.Back);
@@ -34,12 +34,12 @@ sealed class Quays
         Loose((7, West), (Middle, Back), Edge.Right, steps: 1);
     }
 
-    /// <summary>The blocks that crumble, in that order.</summary>
+    /// <summary>The crumbling blocks, in the order in which they go.</summary>
     public IEnumerable<Piece> FromOutsideIn => blocks;
 
     static Stuff Sand => Stuff.Sand.Dyed(new(0.76f, 0.6f, 0.39f));
 
-    /// <summary>In play: it trembles, and sand runs from it.</summary>
+    /// <summary>Warns of a crumbling block: it trembles, and sand runs from it. Call it in play.</summary>
     public static void Crack(Piece block)
     {
         Shaky.Warn(block);
@@ -47,21 +47,21 @@ sealed class Quays
         MachineSounds.Play("sand-trickle", block.Transform.Position, 1);
     }
 
-    /// <summary>A place that goes with the block that it is on.</summary>
+    /// <summary>A spot on the quays, which moves with the block that it is on.</summary>
     public Spots Spot(float x, float z)
     {
         var block = blocks.Find(block => block.Collider!.Bounds.Intersects(new Bounds(new(x, -0.5f, z), default)))!;
         return block.Spot(x - block.Transform.Position.X, z - block.Transform.Position.Z);
     }
 
-    /// <param name="steps">The way along x in which steps lead up to the footbridge; 0 for none.</param>
+    /// <param name="steps">The direction along x in which steps lead up to the footbridge; 0 for none.</param>
     void Loose(Interval x, Interval z, Edge open, Edge walls = Edge.None, int steps = 0)
     {
         var block = Block(x, z, open, walls);
         if (steps != 0 && new Vector3(steps * x.Length / 2, Top, Footbridge.Across.Middle - z.Middle) is var edge)
             block.Stairs("Steps", edge - Vector3.UnitX * (steps * 1.35f), edge + Vector3.UnitY * Footbridge.Top, Footbridge.Across.Length,
                 Footbridge.Wood);
-        // Narrows the slots beside the box, or whoever slips in is wedged there.
+        // The board narrows the slots beside the box, or a bruiser who slips in would be wedged there.
         if (z.From == Front && (x.From == East ? -1 : x.To == West ? 1 : 0) is var side and not 0 && side * x.Length / 2 is var rim)
         {
             block.Block("Rubbing board", (rim - side * 0.1f, rim + side * 0.24f), (Site.SillHeight - Top, Top + 0.01f),
@@ -88,7 +88,7 @@ sealed class Quays
     }
 
     /// <param name="open">The sides that lie over the moat.</param>
-    /// <param name="walls">Those of them that have battlements.</param>
+    /// <param name="walls">The open sides that have battlements.</param>
     Piece Block(Interval x, Interval z, Edge open, Edge walls)
     {
         var half = new Vector2(x.Length, z.Length) / 2 - new Vector2(Joint);
@@ -115,7 +115,7 @@ sealed class Quays
             wall.Block("Merlon", foot, new(0.46f, 0.42f, 0.38f), Sand with { Bevel = 0.08f }).Scenery());
     }
 
-    /// <summary>A toy tyre on a string, below the sill.</summary>
+    /// <summary>Hangs a toy tyre below the sill as a fender.</summary>
     static void Fender(Piece block, Vector2 half)
     {
         block.Shape("Fender", new(0, -1.6f, -half.Y - 0.1f), static () => MeshKit.Ring(0.42f, 0.16f, 20), Stuff.Rubber.Dyed(Navy))

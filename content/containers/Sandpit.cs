@@ -3,14 +3,14 @@ using static KZ.Content.Dyes;
 namespace KZ.Content;
 
 /// <summary>
-/// What lies round the moat, on every side since the camera turns with the crane: a beach with castles and stacks, and dunes.
+/// The scenery round the moat, on every side since the camera turns with the crane: a beach with castles and stacks, and dunes.
 /// </summary>
 static class Sandpit
 {
-    /// <summary>The height of the moat's floor, and how far from the driven crane the highest flood ends.</summary>
+    /// <summary>The height of the moat's floor, and the distance from the driven crane at which the highest flood ends.</summary>
     public const float Bottom = -7, Radius = 50;
 
-    /// <summary>The beach begins beyond the reach of the driven box.</summary>
+    /// <summary>The distance of the beach, which is beyond the reach of the driven box, and its height.</summary>
     const float Shore = 32, Beach = -2.9f;
 
     static Stuff Sand => Stuff.Sand.Dyed(new(0.82f, 0.76f, 0.62f)).Scaled(3);
@@ -48,7 +48,7 @@ static class Sandpit
         });
     }
 
-    /// <summary>Tugs and buoys that ride on the water, low enough for a box to pass over them.</summary>
+    /// <summary>Puts tugs and buoys on the water, low enough for a box to pass over them.</summary>
     public static void Boats(Stage stage, Transform tide)
     {
         Vector3[] moorings = [new(13.5f, 17, 80), new(-4, 12, 20), new(-12, 1, 160), new(-6, -14, 60), new(13, -16, -70), new(26, -13, 10),

@@ -3,17 +3,17 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A container of printed tin, which the host paints; and the hook, string and slings on which one hangs.</summary>
+/// <summary>A container of printed tin in a colour that the host chooses; and the hook, string and slings that hold one.</summary>
 static class TinBox
 {
     public const string Name = "Box";
 
-    /// <summary>From a box's top to its hook.</summary>
+    /// <summary>The distance from a box's top to its hook.</summary>
     const float Slings = 3.8f;
 
     public static readonly Vector3 Size = new(6, 2, 3.6f);
 
-    /// <summary>What lies on it meets only its like: each hanging box has a trigger there.</summary>
+    /// <summary>The layer for triggers on the boxes, which meet only each other: each hanging box has one.</summary>
     public static int CargoLayer => Layers.Find("Cargo Only");
 
     static Colour[] Paints => [new(0.9f, 0.36f, 0.26f), new(0.2f, 0.62f, 0.66f), new(0.32f, 0.48f, 0.8f), new(0.42f, 0.68f, 0.36f),
@@ -26,7 +26,7 @@ static class TinBox
             sheet.Oval(toe, new(0.16f, 0.21f), Navy);
     }).On(Faces.Front | Faces.Back);
 
-    /// <param name="seed">Its own number among the boxes of the stage.</param>
+    /// <param name="seed">The box's number among the boxes of the stage, which gives it its first colour.</param>
     public static Piece Make(Site site, Vector3 foot, int seed)
     {
         var (tin, half) = (Stuff.Tin.Dyed(White.Toned(1.08f)), Size / 2);
@@ -52,12 +52,12 @@ static class TinBox
         });
         return box;
 
-        // It has a colour also where no host draws one.
+        // Each box starts in a colour, for stages without a host that chooses one.
         Material OwnMaterial(Piece piece) => piece.Renderer().SharedMaterial =
             new Material(piece.Renderer().SharedMaterial!) { Colour = Colour.Lerp(Paints[(seed + 1) % Paints.Length], Colour.White, 0.3f) };
     }
 
-    /// <summary>A box with its top at height 0, below a crane's tip.</summary>
+    /// <summary>Hangs a box below a crane's tip, with the box's top at height 0.</summary>
     public static (Piece Box, Piece Hook) Hang(Stage stage, Piece tip, int seed)
     {
         var above = tip.Transform.Position;
@@ -70,7 +70,7 @@ static class TinBox
         hook.Body.InertiaScale = new Vector3(10);
         hook.Body.SpinDrag = 2;
         hook.Body.CentreOfMass = default;
-        // One joint, like a rope: a chain of links would stretch under the box.
+        // A single joint acts as the rope: a chain of links would stretch under the box.
         hook.Add<ConfigurableJoint>(rope =>
         {
             rope.MoveX = rope.MoveY = rope.MoveZ = JointMotion.Limited;
@@ -102,7 +102,9 @@ static class TinBox
 
     static Stuff Twine => Stuff.Yarn.Dyed(Walnut);
 
-    /// <summary>On the host: tells all machines when the box has run into something that is no bruiser and no toy.</summary>
+    /// <summary>
+    /// Plays a boom on all machines when the box hits something that is no bruiser and no toy. The host notices the impact.
+    /// </summary>
     sealed class Booming : Component
     {
         const float Heavy = 150, Fast = 0.8f, Rest = 0.6f;
@@ -122,7 +124,7 @@ static class TinBox
         }
     }
 
-    /// <summary>Stretches a look of one metre along y from one object to another, as they are drawn.</summary>
+    /// <summary>Stretches a mesh of one metre along y between the drawn places of two objects.</summary>
     sealed class Stretched : Component
     {
         public Transform From { get; set; } = null!;

@@ -3,12 +3,12 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A computer's crane: a tower on rails behind the quays, whose box wanders before them.</summary>
+/// <summary>A crane that a computer drives: a tower on rails behind the quays, whose box wanders before them.</summary>
 static class TowerCrane
 {
     const float RailZ = 12, BoxZ = -6, TipHeight = 14, Jib = 11.5f, PistonSection = 3.8f, Travel = 3;
 
-    /// <summary>Gives its box.</summary>
+    /// <summary>Builds the crane and returns its box.</summary>
     public static Piece Build(Stage stage, string name, float x)
     {
         var (root, foot) = (stage.Group(name), new Vector3(x, Containers.Surface + 0.5f, RailZ));
@@ -63,7 +63,9 @@ static class TowerCrane
         }
     }
 
-    /// <summary>Its forward is the way of the rails. It is round, so that a box which is swung into it slides off.</summary>
+    /// <summary>
+    /// Builds the tower, whose forward is the direction of the rails. It is round, so that a box that is swung into it slides off.
+    /// </summary>
     static Piece Tower(Piece root, Vector3 foot)
     {
         var tower = root.Group("Tower", foot, new(0, 90, 0));
@@ -77,7 +79,7 @@ static class TowerCrane
         return tower.Machinery(synced: true);
     }
 
-    /// <summary>Longer than the tower may go, since it coasts past its limit.</summary>
+    /// <summary>Lays the rails. They are longer than the tower's range, since it coasts past its limit.</summary>
     static void Rails(Stage stage, Vector3 foot)
     {
         const float half = Travel + 3.6f;
@@ -88,7 +90,7 @@ static class TowerCrane
             stage.Block("Sleeper", at - Vector3.UnitY * 0.75f, new(0.7f, 0.55f, 3.4f), Stuff.Wood.Dyed(Cocoa)));
     }
 
-    /// <summary>It blinks when the crane takes a new aim.</summary>
+    /// <summary>Adds a lamp that blinks when the crane takes a new aim.</summary>
     static void Lamp(Stage stage, Crane crane, Piece hook)
     {
         var until = 0.0;
@@ -106,7 +108,7 @@ static class TowerCrane
         }
     }
 
-    /// <summary>On every machine: sets deck, jib and piston between the tower and the tip, which the host leads.</summary>
+    /// <summary>Poses deck, jib and piston between the tower and the tip, on every machine. The host moves the tip.</summary>
     sealed class Aiming : Component
     {
         public Crane Crane { get; set; } = null!;

@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A cork with fins of sweet-wrapper foil, which nips swimmers. The water lies at 0.</summary>
+/// <summary>A fish that nips swimmers: a cork with fins of sweet-wrapper foil. The water lies at 0.</summary>
 public static class CorkFish
 {
     public static FishActor Add(Stage stage, Vector3 at, float heading, Colour foil)
@@ -18,7 +18,7 @@ public static class CorkFish
             fish.Limb("fish_leftFin_collider", new(-0.16f, -0.04f, 0), 0.1f, new(0.14f, 0.04f, 0.14f)).Welded(body),
             fish.Limb("fish_rightFin_collider", new(0.16f, -0.04f, 0), 0.1f, new(0.14f, 0.04f, 0.14f)).Welded(body),
         ];
-        // Hardly lighter than water, so it comes up to where it is seen.
+        // The fish is hardly lighter than water, so it comes up slowly to where it is seen.
         foreach (var limb in limbs) limb.Add<SimpleBuoyancy>(floats => (floats.lift, floats.marks) =
             (1.04f, limb == body ? floats.marks : 0));
         var actor = fish.Assembled().Add<FishActor>(made =>

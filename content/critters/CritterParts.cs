@@ -3,10 +3,10 @@ using Skein.StateSync.Syncs;
 
 namespace KZ.Content;
 
-/// <summary>Recipes for the bodies of a critter. Each is a group whose origin is its joint; one skin shows them all.</summary>
+/// <summary>Builds the bodies of a critter. Each is a group whose origin is its joint; one skin shows them all.</summary>
 static class CritterParts
 {
-    /// <summary>A body of one box, which no tentacle takes.</summary>
+    /// <summary>Adds a body with a box collider, which no tentacle grabs.</summary>
     public static Piece Limb(this Piece critter, string name, Vector3 at, float mass, Vector3 size, Vector3 centre = default)
     {
         var limb = critter.Group(name, at).With<BoxCollider>(box => (box.Size, box.Centre) = (size, centre))
@@ -20,7 +20,7 @@ static class CritterParts
         return limb;
     }
 
-    /// <summary>Hinges a limb to a body, so many degrees to each side.</summary>
+    /// <summary>Hinges a limb to another body, with so many degrees to each side.</summary>
     public static Piece Flapping(this Piece limb, Piece on, Vector3 axis, float limit, float spring = 0) => limb.With<HingeJoint>(hinge =>
     {
         hinge.Connected = on.Body;
@@ -32,14 +32,14 @@ static class CritterParts
 
     public static Piece Welded(this Piece limb, Piece on) => limb.With<FixedJoint>(weld => weld.Connected = on.Body);
 
-    /// <summary>Fists and feet look for it.</summary>
+    /// <summary>Lets fists and feet aim at a limb.</summary>
     public static Piece Punchable(this Piece limb, InteractableObject.Priority priority)
     {
         (limb.Interactable.interactableObjectData.targetForActors, limb.Interactable.priorityModifier) = (true, priority);
         return limb;
     }
 
-    /// <summary>Once it has all its limbs: they pass through each other, and the host leads them on all machines.</summary>
+    /// <summary>Lets a critter's limbs pass through each other, and syncs them from the host. Call this when it has all of them.</summary>
     public static Piece Assembled(this Piece critter)
     {
         var colliders = critter.Object.GetAllInChildren<Collider>(inactive: true);
@@ -48,7 +48,9 @@ static class CritterParts
         return critter.Led("Critter");
     }
 
-    /// <summary>Puts all its bodies on a layer, and has them sent like a bruiser's; but finer, since a critter often keeps still.</summary>
+    /// <summary>
+    /// Puts all bodies on a layer, and syncs them like a bruiser's, but at a finer threshold, since a critter often keeps still.
+    /// </summary>
     public static Piece Led(this Piece critter, string layer)
     {
         critter.Object.SetLayerBelow(Layers.Find(layer));

@@ -1,10 +1,10 @@
 namespace KZ.Content;
 
-/// <summary>Gives a thing of several bodies or bones one skinned mesh.</summary>
+/// <summary>Shows an object of several bodies or bones as one skinned mesh.</summary>
 static class CritterSkin
 {
-    /// <summary>Stiff shells, one for each limb and in its frame.</summary>
-    /// <param name="shells">Gives them at rest for -1, and for any other number with that blend shape fully on.</param>
+    /// <summary>Makes a skin of stiff shells, one for each limb and in its frame.</summary>
+    /// <param name="shells">Returns the shells at rest for -1, and for any other number those with that blend shape fully on.</param>
     public static void Stiff(GameObject on, Piece[] limbs, Func<int, StuffSet[]> shells, params string[] shapes)
     {
         var sets = shells(-1);
@@ -22,7 +22,7 @@ static class CritterSkin
             all.Aggregate(new StuffSet(), static (whole, set) => whole.Add(set)).Join(on.Name);
     }
 
-    /// <summary>One soft skin over bones that stand above each other at even steps, the first at the set's origin.</summary>
+    /// <summary>Makes one soft skin over bones that stand above each other at even steps. The first is at the set's origin.</summary>
     public static void Soft(GameObject on, Transform[] bones, float step, StuffSet skin)
     {
         var (mesh, materials) = skin.Join(on.Name);
@@ -40,7 +40,7 @@ static class CritterSkin
     public static BlendShape Towards(Mesh from, Mesh to, string name) =>
         new(name, [.. to.Positions.Zip(from.Positions, Vector3.Subtract)], [.. to.Normals.Zip(from.Normals, Vector3.Subtract)]);
 
-    /// <summary>An eyeball, and a lid that closes round it or has shrunk away inside.</summary>
+    /// <summary>Adds an eyeball, and a lid that is either closed round it or shrunk away inside.</summary>
     public static StuffSet Eye(this StuffSet face, Vector3 at, float radius, Stuff ball, Stuff lid, bool shut) =>
         face.Ball(ball, at, radius, 12).Add(new StuffSet().Ball(lid, default, radius * 1.12f, 12), at, scale: shut ? 1 : 0.05f);
 

@@ -4,10 +4,10 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>One gull: a felt ball with paper wings, a clothes peg for a beak, and cross brows.</summary>
+/// <summary>Builds a gull: a felt ball with paper wings, a clothes peg for a beak, and cross brows.</summary>
 static class Gull
 {
-    /// <summary>From what it stands on to the middle of its body.</summary>
+    /// <summary>The height of the body's middle above the ground that the gull stands on.</summary>
     public const float Standing = 0.22f;
 
     const int OpenEyes = 0, OpenBeak = 1;
@@ -24,7 +24,7 @@ static class Gull
         var beak = gull.Limb("bird_beak_collider", new(0, 0.2f, 0.38f), 0.8f, new(0.1f, 0.1f, 0.22f), new(0, 0, 0.08f)).Welded(body);
         Piece[] limbs = [body, .. wings, tail, beak];
         foreach (var limb in limbs) limb.Body.UsesGravity = false;
-        // With less drag the wings leave their joints.
+        // Less drag would let the wings leave their joints.
         body.Body.InertiaScale = new Vector3(10);
         wings[0].Body.SpinDrag = 42;
         wings[1].Body.SpinDrag = 42;
@@ -38,12 +38,12 @@ static class Gull
         gull.Add<BirdFSM>().onStateChange += state =>
         {
             if (state == (int)BirdStateID.Unconscious) squeaks.Fire();
-            // Else a blow that only angers it would leave it hanging on its catch for good.
+            // A blow that only angers the gull does not make it let go of its catch, so the joint is broken here.
             if ((BirdStateID)state is not (BirdStateID.CarryActor or BirdStateID.CarryEnvironemnt or BirdStateID.DropOnActor))
                 bird.BreakJoint();
-            // With the lift that a bruiser takes, a toy would shoot it out of the picture.
+            // The lift for a bruiser would shoot a gull that carries a toy out of the picture.
             bird.upForce = state == (int)BirdStateID.CarryActor ? 2.5f : 0.4f;
-            // It brakes to take aim, or it would circle its victim and throw wide.
+            // The gull brakes to take aim. Otherwise it would circle its victim and throw wide.
             body.Body.Drag = state == (int)BirdStateID.DropOnActor ? 6 : 1;
         };
         var joints = Array.ConvertAll(limbs, limb => limb.Transform.LocalPosition);
@@ -70,11 +70,11 @@ static class Gull
         bird.angryTweetAudioData = Sea.Sound("gull-scold", 0.4f);
         bird.knockoutAudioData = Sea.Sound("gull-squeak", 0.8f);
         bird.birdFlappingAudioData = Sea.Sound("gull-flap", 0.12f);
-        // The listener is the camera, some twenty metres away.
+        // The listener is the camera, some twenty metres away, so the sound must carry farther than usual.
         (bird.AudioMinDistance, bird.AudioMaxDistance) = (10, 50);
     }
 
-    /// <summary>It looks larger than it is, or nobody would see who comes for him.</summary>
+    /// <summary>Enlarges the gull's look beyond its bodies, so that players see it coming.</summary>
     static StuffSet[] Grown(StuffSet[] shells, Vector3[] joints)
     {
         const float size = 1.45f;

@@ -3,19 +3,21 @@ using static MovementNode;
 
 namespace KZ.Content;
 
-/// <summary>Four gulls for a stage. They sleep at first, then steal toys and drop them on people, and in the end steal people.</summary>
+/// <summary>
+/// Adds four gulls to a stage. They sleep at first, then steal toys and drop them on bruisers, and in the end steal bruisers.
+/// </summary>
 public static class Gulls
 {
-    /// <summary>Flight nodes up to so far apart are neighbours, and nothing may stand between them.</summary>
+    /// <summary>The greatest distance between neighbouring flight nodes. Nothing may stand between neighbours.</summary>
     public const float Neighbours = 7;
 
     const int Count = 4;
 
-    /// <summary>Call it when the stage has its toys.</summary>
-    /// <param name="flight">About a dozen points, 3 above the floor.</param>
-    /// <param name="perches">Points on something solid, out of everybody's reach; four or more.</param>
-    /// <param name="drops">Points 3 beyond the edges.</param>
-    /// <param name="hunted">What leaves this box is left alone.</param>
+    /// <summary>Adds the gulls. Call this when the stage has its toys.</summary>
+    /// <param name="flight">About a dozen points, 3 m above the floor.</param>
+    /// <param name="perches">Four or more points on something solid, out of everybody's reach.</param>
+    /// <param name="drops">Points 3 m beyond the edges.</param>
+    /// <param name="hunted">The box outside which gulls leave everything alone.</param>
     public static CritterEscalationManager MoveIn(
         Stage stage, IEnumerable<Vector3> flight, IEnumerable<Vector3> perches, IEnumerable<Vector3> drops, Bounds hunted)
     {
@@ -27,7 +29,7 @@ public static class Gulls
                 if (Vector3.Distance(one.Transform.Position, other.Transform.Position) <= Neighbours) NodeRoutes.Join(one, other);
         NodeRoutes.Fill(air);
 
-        // A gull takes hold of any body on its layers, also of a floor.
+        // A gull grabs any body on its layers, floors included, so only toys are put there.
         foreach (var toy in stage.AllToys)
         {
             toy.SetLayerBelow(Layers.Find("Toy"));
@@ -50,7 +52,7 @@ public static class Gulls
             [.. places.Select(at => nodes.Group($"{type} node", at).Add<MovementNode>(node => (node.type, node.radius) = (type, radius)))];
     }
 
-    /// <summary>A board for the top of a pole, by the middle of its upper side; gives its perches.</summary>
+    /// <summary>Builds a board on top of a pole, placed by the middle of its upper side. Returns its perches.</summary>
     public static IEnumerable<Vector3> Roost(Stage stage, Vector3 top, int perches) =>
         stage.Block("Roost", top - Vector3.UnitY * 0.14f, new Vector3(perches * 1.2f, 0.14f, 0.6f), Stuff.Wood).Ungrabbable().Along(perches)
             .Points;

@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>On the body of a fish or a mouse: hands it its contacts, lets it squeak, and looks after one that is lost.</summary>
+/// <summary>Gives a fish or a mouse its contacts and its squeak, and brings it home when it is lost. Lies on its main body.</summary>
 sealed class Nipping : Component
 {
     const float LostBelow = 4.5f;
@@ -20,7 +20,7 @@ sealed class Nipping : Component
         critter.maxVelocity = 9;
         critter.targetingLayerMask = Layers.Mask("Actor", "Critter");
         body.Punchable(InteractableObject.Priority.Medium).Interactable.damageModifier = InteractableObject.Damage.Critter;
-        // It is turned by the same torques as a gull, which would shake so light a thing to bits.
+        // The same torques that turn a gull also turn this body, and would shake so light a thing to bits.
         (body.Body.InertiaScale, body.Body.SpinDrag) = (new Vector3(120), 5);
         void Squeak() => MachineSounds.Play("critter-squeak", body.Transform.Position, 0.9f, pitch);
         var squeaks = stage.Cue(Squeak);
@@ -59,7 +59,7 @@ sealed class Nipping : Component
         wasAttacking = attacks;
 
         if (critter.joint != null) return;
-        // By itself it would wait for ever for somebody who is gone.
+        // The critter would wait for ever for a victim who is gone.
         if (attacks && (critter.target == null || critter.target.Transform.Root.Get<Actor>() is { actorState: Actor.ActorState.Dead }))
             critter.GiveUp();
         if (Transform.Position.Y < home.Y - LostBelow) GoHome();

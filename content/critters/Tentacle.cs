@@ -5,7 +5,7 @@ namespace KZ.Content;
 /// <summary>The arms of the knitted octopus: twelve bodies under one striped skin, with buttons for suckers. The water lies at 0.</summary>
 public static class Tentacle
 {
-    /// <summary>The height of the root of one that is not in play.</summary>
+    /// <summary>The height of the root of a tentacle that is not in play.</summary>
     public const float Hidden = -16;
 
     const int Count = 12;
@@ -13,8 +13,8 @@ public static class Tentacle
 
     public static Colour Wool => new(0.70f, 0.33f, 0.58f);
 
-    /// <summary>One that lies hidden below a point of the surface.</summary>
-    /// <param name="facing">Degrees from +z to the side of its suckers.</param>
+    /// <summary>Adds a tentacle that lies hidden below a point of the surface.</summary>
+    /// <param name="facing">Degrees from +z to the side with the suckers.</param>
     public static TentacleController Add(Stage stage, float x, float z, float facing)
     {
         var arm = stage.Group("Tentacle", new(x, Hidden, z), new(0, facing, 0));
@@ -31,7 +31,7 @@ public static class Tentacle
         return mind;
     }
 
-    /// <summary>Lets them enter one by one; a stage calls it once.</summary>
+    /// <summary>Adds the component that lets the tentacles enter one by one. Call it once in a stage.</summary>
     public static TentacleMechanics Pace(Stage stage, params TentacleController[] tentacles) => stage.Group("Octopus's temper")
         .With<TentacleSegmentManager>(manager => manager.m_TentacleControllers.AddRange(tentacles)).Add<TentacleMechanics>(pace =>
         {
@@ -46,14 +46,14 @@ public static class Tentacle
             pace.startingTargetedAttackChance = 30;
         });
 
-    /// <summary>The last so many segments of an arm, standing on the origin with the suckers towards +z.</summary>
+    /// <summary>The mesh for the last segments of an arm, standing on the origin with the suckers towards +z.</summary>
     internal static StuffSet Knitting(int segments)
     {
         const int ringsPerStripe = 3;
         var (skin, length, stripes) = (new StuffSet(), (segments - 1) * Apart + 0.4f, segments * 2 - 1);
         float RadiusAt(float y) => RadiusOf(y / Apart + Count - segments) + 0.02f;
 
-        // Each stripe has rings of its own, so that the colours meet sharply.
+        // Each stripe has vertices of its own, so that the colours meet sharply.
         List<Vector2> profile = [];
         List<Colour> dyes = [];
         for (var stripe = 0; stripe < stripes; stripe++)
@@ -81,7 +81,7 @@ public static class Tentacle
         return skin;
     }
 
-    /// <summary>A button of radius 1 that lies flat.</summary>
+    /// <summary>A button of radius 1, lying flat.</summary>
     internal static StuffSet Button(Colour dye) => new StuffSet()
         .Add(Stuff.China.Dyed(dye), MeshKit.Lathe([new(0.9f, -0.2f), new(1, 0.2f), new(0.85f, 0.36f), new(0.66f, 0.2f), new(0, 0.2f)], 10))
         .Add(Stuff.China.Dyed(Plum), MeshKit.Box(0.7f, 0.1f, 0.16f, 0), new(0, 0.22f, 0), new(0, 45, 0))
@@ -109,7 +109,7 @@ public static class Tentacle
                 made.tipSegment = number == Count - 1;
             });
         segment.Interactable.damageModifier = InteractableObject.Damage.Ignore;
-        // The root would never let go, so it takes nothing.
+        // The root segment would never let go, so it must not grab anything.
         if (below is null) return segment;
         return segment.With<CapsuleCollider>(feeler =>
         {

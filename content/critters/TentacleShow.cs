@@ -3,12 +3,12 @@ using State = TentacleControllerState;
 
 namespace KZ.Content;
 
-/// <summary>Lets every machine see and hear what a tentacle is up to, and keeps a hidden one still, so that it costs nothing.</summary>
+/// <summary>Plays the sounds and effects of a tentacle on every machine, and freezes a hidden one, so that it costs nothing.</summary>
 public sealed class TentacleShow : Component
 {
     const float Seethes = 1.6f, Near = 0.3f;
 
-    /// <summary>Metres a second with which a bruiser is flung off, over the water and up.</summary>
+    /// <summary>The speed in metres a second at which a bruiser is flung off: over the water, and up.</summary>
     const float Away = 7, Up = 10;
 
     TentacleController mind = null!;
@@ -19,7 +19,7 @@ public sealed class TentacleShow : Component
     bool awake;
     float seething;
 
-    /// <summary>On every machine: it holds something.</summary>
+    /// <summary>Whether the tentacle holds something; known on every machine.</summary>
     public bool Holds { get; private set; }
 
     public Vector3 Tip => mind.segments[^1]!.Transform.DrawnPosition;
@@ -60,14 +60,14 @@ public sealed class TentacleShow : Component
         if (mind.hasObject) held = mind.GrabbedObject.Live()?.GetInParents<Actor>();
         else if (held != null) Fling(held);
 
-        // The segments' state is what they act on.
+        // The segments' state counts, since they act on that.
         var (before, now) = (seen, seen = mind.segments[0]!.state);
         if (now == before || !entered) return;
         if (now == State.Retreting) drags.Fire();
         else if (mind.segments[0]!.GetRootSegmentMovement().Y > Clock.Step) rises.Fire();
     }
 
-    /// <summary>The part that was held has been flung by now; the rest of the bruiser goes along.</summary>
+    /// <summary>Flings the whole bruiser: so far only the part that was held has been flung.</summary>
     void Fling(Actor bruiser)
     {
         held = null;

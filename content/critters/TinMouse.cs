@@ -2,11 +2,11 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A wind-up mouse of grey tin. It flies with its ears, and buzzes round whoever has come too near.</summary>
+/// <summary>Builds a wind-up mouse of grey tin. It flies with its ears, and buzzes round whoever comes too near.</summary>
 public static class TinMouse
 {
-    /// <param name="foot">Where it sits on the floor.</param>
-    /// <param name="hole">Where it wants to take whom it bites.</param>
+    /// <param name="foot">The place on the floor where the mouse sits.</param>
+    /// <param name="hole">The place to which the mouse carries its victims.</param>
     public static RatActor Add(Stage stage, Vector3 foot, float heading, Vector3 hole)
     {
         var mouse = stage.Group("Mouse", foot + Vector3.UnitY * 0.16f, new(0, heading, 0));

@@ -3,12 +3,14 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The garden round the dam: banks with pebbles and daisies, lily pads, the beaver who built it all, and leaves overhead.</summary>
+/// <summary>
+/// The scenery round the dam: a garden with banks, pebbles and daisies, lily pads, the beaver who built it all, and leaves overhead.
+/// </summary>
 static class Brookside
 {
     const float Bank = 17, UpperLawn = 3.8f, LowerLawn = -2.4f, FarShore = 34;
 
-    /// <param name="surface">The reservoir's; what floats on it rises with it.</param>
+    /// <param name="surface">The surface of the reservoir. Things that float on it rise with it.</param>
     public static void Build(Stage stage, Transform surface) => stage.VisualOnly(() =>
     {
         var dice = new Dice(4);
@@ -102,13 +104,13 @@ static class Brookside
         beaver.Seat.SetParent(surface);
     }
 
-    /// <summary>They hang above all cameras, and dapple the light.</summary>
+    /// <summary>Hangs leaves above all cameras, which dapple the light.</summary>
     static void Leaves(Stage stage, Dice dice)
     {
         var leaf = MeshKit.Extrude([new(0, 0), new(0.2f, 0.22f), new(0.22f, 0.5f), new(0, 1), new(-0.22f, 0.5f), new(-0.2f, 0.22f)],
             0.02f, 0);
 
-        // Where their shadows lie; the middle of the fight stays in the sun.
+        // These are the places of the shadows. The middle of the fight stays in the sun.
         foreach (var (x, z, turn) in ((float, float, float)[])
             [(-15, -4, 65), (-9, -6, 10), (15, -3, -75), (11, -6, -20), (14, 9, -125), (-13, 12, 130)])
         {

@@ -5,19 +5,21 @@ using KZ.Stages.Dam;
 namespace KZ.Content;
 
 /// <summary>
-/// A dam of studded bricks across a garden stream. Wherever water runs it sweeps the feet away, and it runs in ever more places.
+/// The stage Dam: studded bricks across a garden stream. Running water sweeps bruisers off their feet, and runs in ever more places.
 /// </summary>
 public static class Dam
 {
     public const string Key = KZDamExtras.NombreEscena;
 
-    /// <summary>Along x to each side; along z the apron's edge, the wall's face and its back; the height of the crest.</summary>
+    /// <summary>
+    /// The measures of the dam: its half width along x; along z the apron's edge, the wall's face and its back; the height of the crest.
+    /// </summary>
     public const float HalfWidth = 14, Edge = -4, Face = 4, Back = 8, Crest = 3;
 
-    /// <summary>The surfaces before and behind the dam.</summary>
+    /// <summary>The heights of the water before and behind the dam.</summary>
     internal const float PlungeLevel = -3, ReservoirLevel = 1.6f;
 
-    /// <summary>From the middle to that of each spillway.</summary>
+    /// <summary>The distance from the middle to that of each spillway.</summary>
     internal const float SpillwayAt = 4.5f;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Waves | GameModeEnum.CaptureTheFlag;
@@ -75,7 +77,7 @@ public static class Dam
         void Both(Action<Sluice> act) => Array.ForEach([sluices[0], sluices[2]], act);
     }
 
-    /// <summary>They guard every edge but for the spillways, so that it is the current which takes a bruiser over.</summary>
+    /// <summary>Builds fences along every edge but the spillways, so that it takes the current to carry a bruiser over.</summary>
     static Piece[] Fences(Stage stage, float side) =>
     [
         .. Array.ConvertAll<Interval, Piece>([(1.2f, 4), (5, 7.8f), (10.2f, HalfWidth)], span => Fence(stage, side * span.Middle, span.Length)),
@@ -85,7 +87,7 @@ public static class Dam
     /// <summary>A fence at the front edge.</summary>
     internal static Piece Fence(Stage stage, float x, float length) => Fence(stage, new(x, 0, Edge - 0.16f), length, turn: 0);
 
-    /// <param name="turn">Its back is where one falls.</param>
+    /// <param name="turn">Degrees about y. The back of the fence is the side on which one falls.</param>
     static Piece Fence(Stage stage, Vector3 at, float length, float turn)
     {
         var fence = stage.Group("Fence", at, new(0, turn, 0));
@@ -96,7 +98,7 @@ public static class Dam
         return fence.Target(false).Kinematic(40).Sinks(PlungeLevel);
     }
 
-    /// <summary>Merely let go, it would stand on the sill.</summary>
+    /// <summary>Topples a fence over the edge. If it were only let go, it would stand on the sill.</summary>
     internal static void Topple(Piece fence)
     {
         fence.Drop();
@@ -107,12 +109,12 @@ public static class Dam
     {
         stage.Mirror(side =>
         {
-            // Mostly on one level: the stairs lie at both ends, and those who meet there are far apart.
+            // Most starts are on one level: the stairs lie at both ends, and bruisers on different levels would be far apart.
             stage.Starts(new(side * 1.5f, 0, -1.6f), new(side * 1.5f, 0, 2.4f), new(side * 6.5f, 0, 0.8f), new(side * 1.5f, Crest, 6));
             stage.JumpLink(new(side * 2.2f, Crest, Face + 0.5f), new(side * 2, 0, Face - 1.6f), bothWays: false);
             stage.Toy(Toys.StuddedBrick, at: new(side * 11, side < 0 ? 0 : Crest, side < 0 ? -1.5f : 6.4f), turn: side * 25);
         });
-        // Left to the starts, one base would lie on the crest, and its crew would have to carry every flag up there.
+        // By default one base would lie on the crest, and its crew would have to carry every flag up there.
         stage.Bases(new(-9, 0, 0.6f), new(9, 0, 0.6f));
         stage.Hills(new Vector3(0, 0, -0.6f));
         stage.Toy(DamToys.Twig, at: new(-10.2f, Crest, 6.6f), turn: 75);

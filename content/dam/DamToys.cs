@@ -2,12 +2,12 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What the stream has washed up.</summary>
+/// <summary>Toys that the stream has washed up.</summary>
 static class DamToys
 {
     const float Front = -2.7f;
 
-    /// <summary>What stands and lies on the apron in one match and not in the next.</summary>
+    /// <summary>Scatters things over the apron that differ from match to match.</summary>
     public static void Strew(Stage stage) => stage.AnyOf(keep: 2,
         [Toadstool(stage, new(-9.9f, 0, Front))],
         [FlowerPot(stage, new(9.9f, 0, Front))],
@@ -23,7 +23,7 @@ static class DamToys
         return stool.Kinematic(500).NavObstacle().Object;
     }
 
-    /// <summary>Upside down.</summary>
+    /// <summary>Builds a flower pot that stands upside down.</summary>
     static GameObject FlowerPot(Stage stage, Vector3 foot)
     {
         var (pot, clay) = (stage.Group("Flower pot", foot), Stuff.Sand.Dyed(new(0.72f, 0.46f, 0.35f)));

@@ -3,15 +3,15 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>All of the dam that stands still: apron, wall, crest, stairs and the towers at its ends.</summary>
+/// <summary>The fixed parts of the dam: apron, wall, crest, stairs and the towers at its ends.</summary>
 static class DamWall
 {
-    /// <summary>The underside of the crest.</summary>
+    /// <summary>The height of the crest's underside.</summary>
     public const float Ceiling = 2.6f;
 
     const float Course = 0.65f, Pitch = 0.5f, BrickLength = 3 * Pitch, TowerTop = 5.85f, TowerWidth = 3;
 
-    /// <summary>Dry floor is warm and matt.</summary>
+    /// <summary>The material of dry floor, which is warm and matt, unlike the water.</summary>
     public static Stuff Paving => Stuff.Tile.Dyed(new(0.76f, 0.62f, 0.45f)).Scaled(1.25f) with { Clatter = Clatter.Plastic };
 
     public static void Build(Stage stage)
@@ -43,7 +43,7 @@ static class DamWall
     }) with
     { Bevel = 0.045f };
 
-    /// <summary>One box to the touch, and courses of bricks to the eye.</summary>
+    /// <summary>Builds masonry that collides as one box but shows courses of bricks.</summary>
     public static Piece Masonry(Stage stage, string name, Interval x, Interval y, Interval z, bool studs = false)
     {
         var solid = stage.Block(name, x, y, z, Stuff.Plastic).Unseen();
@@ -65,7 +65,7 @@ static class DamWall
         return solid;
     }
 
-    /// <summary>The bricks of one course; every other one begins with a short brick.</summary>
+    /// <summary>The bricks of one course. Every other course begins with a short brick.</summary>
     static IEnumerable<Interval> Bond(Interval span, int course)
     {
         var (start, end) = (span.Middle - span.Length / 2, span.Middle + span.Length / 2);

@@ -2,10 +2,10 @@ using static KZ.Content.Dam;
 
 namespace KZ.Content;
 
-/// <summary>The end of a brawl: the reservoir fills up, and the stream comes over the whole dam, ever stronger.</summary>
+/// <summary>The last event of a brawl: the reservoir fills up, and the stream comes over the whole dam, ever stronger.</summary>
 sealed class Flood
 {
-    /// <summary>Seconds in which the reservoir fills.</summary>
+    /// <summary>The seconds in which the reservoir fills.</summary>
     public const float Rising = 4;
 
     const float Brim = Crest + 0.55f, FirstForce = 8, LastForce = 28, Swelling = 20;

@@ -5,10 +5,10 @@ namespace KZ.Content;
 /// <summary>Water that runs to the apron's edge: the currents that push, the ribbon that shows them, and their sound.</summary>
 sealed class RunningWater
 {
-    /// <summary>It reaches the hips of who stands in it, and not of who is on a bridge.</summary>
+    /// <summary>The height of a current. It reaches the hips of a bruiser in the water, but not of one on a bridge.</summary>
     const float Height = 1.1f;
 
-    /// <summary>Paths keep so far from where it goes over the edge.</summary>
+    /// <summary>The distance that paths keep from the edge over which the water falls.</summary>
     const float Brink = 2.5f;
 
     const float Film = 0.05f, Spreading = 14;
@@ -18,7 +18,7 @@ sealed class RunningWater
     readonly Interval across;
     readonly List<KZDamCorriente> currents = [];
 
-    /// <param name="running">Otherwise it waits for <see cref="Start"/>.</param>
+    /// <param name="running">Whether the water runs from the start, and does not wait for <see cref="Start"/>.</param>
     public RunningWater(Stage stage, string name, Interval across, bool running, string sound = "stream-loop", float volume = 0.3f)
     {
         this.stage = stage;
@@ -28,7 +28,7 @@ sealed class RunningWater
         group.Object.SetActive(running);
     }
 
-    /// <summary>The acceleration of all its currents.</summary>
+    /// <summary>The acceleration that its currents give.</summary>
     public float Force
     {
         get => currents[0].fuerza;
@@ -46,7 +46,9 @@ sealed class RunningWater
         return this;
     }
 
-    /// <summary>Paths prefer dry ground, and shun its brink. It counts from the mesh's next build.</summary>
+    /// <summary>
+    /// Makes paths prefer dry ground, and avoid the edge where the water falls. This takes effect when the mesh is next built.
+    /// </summary>
     public void KeepPathsOut()
     {
         foreach (var current in currents)
@@ -56,11 +58,11 @@ sealed class RunningWater
             .Transform.LocalPosition = new Vector3(0, 0, Dam.Edge + Brink / 2);
     }
 
-    /// <summary>In play: it begins to run.</summary>
+    /// <summary>Starts the water. Call it in play.</summary>
     public void Start() => group.Object.SetActive(true);
 
-    /// <summary>Shows it along a way of points (z, y) to the apron, and from there over the edge.</summary>
-    /// <param name="lift">Lays it over other water.</param>
+    /// <summary>Shows the water along points (z, y) to the apron, and from there over the edge.</summary>
+    /// <param name="lift">The height above other water on which this water lies.</param>
     public RunningWater Show(float lift, params Vector2[] way)
     {
         var spreads = !group.Object.ActiveSelf;
@@ -86,7 +88,7 @@ sealed class RunningWater
         return this;
     }
 
-    /// <summary>Foam that leaps where it comes down; only while drawing.</summary>
+    /// <summary>Adds foam where the water comes down. Only for use in <see cref="Site.VisualOnly"/>.</summary>
     public void Spray(Vector3 at, float puffsAMetre) => new GameObject("Spray", group.Transform).Add<ParticleSystem>(foam =>
     {
         foam.Rate = puffsAMetre * across.Length;
@@ -98,7 +100,7 @@ sealed class RunningWater
         (foam.SizeOverLife, foam.SharedMaterial) = (new Curve(new(0, 0.4f), new(0.3f, 1), new(1, 0)), ParticleMaterials.Puff);
     }).Transform.LocalPosition = at;
 
-    /// <summary>Its coordinates are metres from the middle line and from the source.</summary>
+    /// <summary>The mesh of the water. Its texture coordinates are metres from the middle line and from the source.</summary>
     Mesh Ribbon(Vector2[] way, float above)
     {
         var (sheet, length) = (new MeshBuilder(), 0f);
@@ -116,7 +118,7 @@ sealed class RunningWater
         return sheet.Build("Running water");
     }
 
-    /// <summary>The way over the crest's edge and down the wall.</summary>
+    /// <summary>The points of water that runs over the crest's edge and down the wall.</summary>
     public static Vector2[] DownTheWall =>
     [
         new(Dam.Face + 0.1f, Dam.Crest), new(Dam.Face - 0.15f, Dam.Crest - 0.1f), new(Dam.Face - 0.35f, Dam.Crest - 0.8f),

@@ -4,10 +4,10 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A door in the wall and the room behind it. Enemies come out of it, and late in a brawl the water does.</summary>
+/// <summary>A door in the wall and the room behind it, from which enemies come. Late in a brawl, water bursts out of it.</summary>
 sealed class Sluice
 {
-    /// <summary>Seconds from the first leak to the burst.</summary>
+    /// <summary>The seconds from the first leak to the burst.</summary>
     public const float Leaking = 2.5f;
 
     const float HalfRoom = 1.5f, HalfDoor = 1, DoorHeight = 2.5f, Jamb = 0.3f, BackWall = Face + Jamb + 2 * HalfRoom, Force = 14;
@@ -28,7 +28,7 @@ sealed class Sluice
         stage.Mirror(side => DamWall.Masonry(stage, "Jamb", (x + side * HalfDoor, x + side * HalfRoom), (0, DamWall.Ceiling),
             (Face, Face + Jamb)));
 
-        // It swings away from the middle of the stage.
+        // The door swings away from the middle of the stage.
         var hinge = x < 0 ? -1 : 1;
         leaf = Leaf(stage.Group(name, new(x + hinge * HalfDoor, 0, Face + 0.1f)), -hinge);
         door = leaf.Add<KZPuertaBatiente>(made => made.angulo *= hinge);
@@ -46,7 +46,7 @@ sealed class Sluice
 
     public DamOleadasManager.Entrada Entrance { get; }
 
-    /// <summary>In play: the door rattles, and water spurts through its cracks.</summary>
+    /// <summary>Warns of the burst: the door rattles, and water spurts through its cracks. Call it in play.</summary>
     public void Leak()
     {
         leaf.Rattle();
@@ -55,7 +55,7 @@ sealed class Sluice
         MachineSounds.Play("steam-hiss", leaf.Transform.Position, 0.5f, 0.6f);
     }
 
-    /// <summary>In play: the door flies open for good, and the water takes the fence in its way along.</summary>
+    /// <summary>Opens the door for good. The water takes the fence in its way along. Call it in play.</summary>
     public void Burst()
     {
         if (!stage.CatchingUp) MachineSounds.Play("splash-big", leaf.Transform.Position, 1, 0.8f);
@@ -68,7 +68,7 @@ sealed class Sluice
         stage.Navigation.Rebuild();
     }
 
-    /// <param name="way">Along x, from the hinge to the latch.</param>
+    /// <param name="way">The direction along x from the hinge to the latch.</param>
     static Piece Leaf(Piece hinge, float way)
     {
         hinge.Block("Leaf", x: (way * 0.04f, way * (2 * HalfDoor - 0.04f)), y: (0.04f, DoorHeight), z: 0.08f,

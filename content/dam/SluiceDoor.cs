@@ -4,7 +4,9 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>Lets a door of the dam be heard, and opens it for whoever steps on the plate behind it, so that nobody is locked in.</summary>
+/// <summary>
+/// Plays the sounds of a door of the dam, and opens it for whoever steps on the plate behind it, so that nobody is locked in.
+/// </summary>
 [Needs(typeof(KZPuertaBatiente))]
 sealed class SluiceDoor : Component
 {
@@ -14,10 +16,10 @@ sealed class SluiceDoor : Component
     double? shutsAt;
     bool wasShut = true;
 
-    /// <summary>Where a bruiser's hips press the plate.</summary>
+    /// <summary>The box in which a bruiser's hips press the plate.</summary>
     public Bounds Plate { get; set; }
 
-    /// <summary>Nothing shuts it again.</summary>
+    /// <summary>Whether the water has burst the door, after which nothing shuts it again.</summary>
     public bool HasBurst { get; set; }
 
     protected override void OnCreated() => door = Get<KZPuertaBatiente>()!;

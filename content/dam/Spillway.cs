@@ -4,12 +4,12 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>Water from a spout that runs over the crest, down the wall and across the apron, and the bridge of bricks over it.</summary>
+/// <summary>A spout whose water runs over the crest, down the wall and across the apron, and a bridge of bricks over that.</summary>
 sealed class Spillway
 {
     const float Step = 0.3f, BridgeWidth = 1.5f, HalfSpan = 1.4f, BrickMass = 80;
 
-    /// <summary>How far the bricks reach into each other.</summary>
+    /// <summary>The overlap of neighbouring bricks.</summary>
     const float Lap = 0.02f;
 
     readonly Stage stage;
@@ -41,7 +41,7 @@ sealed class Spillway
 
     public void Rattle() => bricks.ForEach(static brick => brick.Rattle());
 
-    /// <summary>In play: the bricks come off, and ride the water over the edge.</summary>
+    /// <summary>Breaks the bridge: its bricks ride the water over the edge. Call it in play.</summary>
     public void WashAway()
     {
         if (!stage.CatchingUp) MachineSounds.Play("burst", bricks[0].Transform.Position, 0.8f, 0.8f);

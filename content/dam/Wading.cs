@@ -5,7 +5,7 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>Whoever is in running water splashes. It goes by what is seen, so it needs no word from the host.</summary>
+/// <summary>Makes bruisers in running water splash. It watches the poses that are seen, so nothing is synced.</summary>
 sealed class Wading : Component
 {
     const float BetweenSplashes = 0.22f;

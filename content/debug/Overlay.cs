@@ -6,7 +6,7 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>What a development build has besides the game: both debug managers and the overlay, which is hidden at first.</summary>
+/// <summary>The template of the developers' overlay: both debug managers and the overlay itself, which is hidden at first.</summary>
 static class Overlay
 {
     public static GameObject Build()

@@ -5,7 +5,9 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A cutting mat with a metre grid on a workbench. The middle is empty; things to try stand round it.</summary>
+/// <summary>
+/// The sandbox's ground: a cutting mat with a metre grid on a workbench. The middle is empty; things to try stand round it.
+/// </summary>
 static class PracticeMat
 {
     const float Half = 20, North = 13.5f, East = 14, Bench = -0.3f;
@@ -30,7 +32,7 @@ static class PracticeMat
         });
     }
 
-    /// <summary>Along the north: steps, ramps, ledges and walls, each under its measure.</summary>
+    /// <summary>Builds the north side: steps, ramps, ledges and walls, each labelled with its height or slope.</summary>
     static void Heights(Stage stage, Piece level)
     {
         var x = -19f;
@@ -63,7 +65,7 @@ static class PracticeMat
         }
     }
 
-    /// <summary>Along the east: things to throw and break, water, and a floor that moves.</summary>
+    /// <summary>Builds the east side: things to throw and break, water, and a moving floor.</summary>
     static void Things(Stage stage, Piece level)
     {
         Func<GameObject>[] toys =

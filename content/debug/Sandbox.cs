@@ -3,7 +3,7 @@ using KZ.DebugTools;
 
 namespace KZ.Content;
 
-/// <summary>The scene of the sandbox: its controller and camera, and the practice mat unless the start option names a stage.</summary>
+/// <summary>The scene of the sandbox: controller and camera, with the practice mat unless the start option names a stage.</summary>
 static class Sandbox
 {
     public const string StageCatalogue = "Catalogues/Stages.json";
@@ -20,7 +20,7 @@ static class Sandbox
         var asked = Application.Arguments.SkipWhile(static one => one != KZDebugMap.Option).ElementAtOrDefault(1) ?? "";
         var stage = Array.Find(Stages.All, row => row.Key.Equals(asked, StringComparison.OrdinalIgnoreCase));
         if (!asked.StartsWith('-')) (map.externalCatalog, map.externalSceneKey) = (StageCatalogue, stage?.Key ?? asked);
-        // Each stage brings its own managers, and two of a kind would quarrel.
+        // A stage brings managers of its own, and there must not be two of each.
         if (stage is null) Stage.Build(KZDebugMap.Scene, default, mat => PracticeMat.Build(mat, map));
     }
 }

@@ -3,7 +3,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The west of the practice mat: a punch bag with its board, a giant gamepad, and a rug that dyes.</summary>
+/// <summary>The west side of the practice mat: a punch bag with its board, a giant gamepad, and a rug that dyes.</summary>
 static class Showcase
 {
     const float West = -15.5f;
@@ -26,7 +26,7 @@ static class Showcase
             Stuff.Canvas.Dyed(Cherry).Printed(Print.Stripes(Cream, 0.3f, slant: 90)));
         var above = bag.Transform.PointToLocal(hook);
         bag.Rod("Cord", new(0, 0.6f, 0), above, 0.03f, Stuff.Yarn.Dyed(Cream)).Scenery();
-        // A punch gives it 10 m/s and more: it must be back in time for the next.
+        // A punch gives the bag 10 m/s and more, so the spring must be strong to have it back in time for the next.
         bag.BallJointed(above, new JointDrive(12000, 2400), mass: 40).Target().Body.Drag = 3;
         bag.Add<PunchBag>(dummy =>
         {

@@ -2,7 +2,9 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A gamepad that is a bear's face, 3 m wide and low enough to step onto: the eyes are its sticks, the ears its triggers.</summary>
+/// <summary>
+/// A gamepad in the shape of a bear's face, 3 m wide and low enough to step onto. The eyes are its sticks, the ears its triggers.
+/// </summary>
 static class ToyGamepad
 {
     const float Radius = 1.5f, Top = 0.3f, Travel = 0.035f;
@@ -43,7 +45,7 @@ static class ToyGamepad
         void Oblong(string name, float x, float z, float width, float length, Colour dye) =>
             Key(pad.Block(name, new Vector3(x, Top - 0.12f, z), new Vector3(width, 0.22f, length), Stuff.Plastic.Dyed(dye)));
 
-        // It is pressed along its own up, which points into the shell.
+        // Buttons on the rim are pressed along their own y, which points into the shell.
         void Rim(string name, float degrees, float size)
         {
             var at = Vector3.Transform(new Vector3(0, Top / 2, Radius + size * 0.3f), Maths.FromEuler(0, degrees, 0));

@@ -3,12 +3,15 @@ using KZ.Gamemodes;
 
 namespace KZ.Content;
 
-/// <summary>Two lifts in a tower of perforated strips. They go from floor to floor until they race, stop dead, and snap their cables.</summary>
+/// <summary>
+/// The stage Elevators: two lifts in a tower of perforated strips. They go from floor to floor until they race, stop dead, and snap their
+/// cables.
+/// </summary>
 public static class Elevators
 {
     public const string Key = "Elevators";
 
-    /// <summary>The heights of the floor at which the cars begin, of a roof above its cabin's floor, and of the town.</summary>
+    /// <summary>Heights: of the floor where the cars begin, of a roof above its cabin's floor, and of the town.</summary>
     public const float Middle = 32, Roof = 2.85f, Ground = -18;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee;
@@ -23,7 +26,7 @@ public static class Elevators
         View = new StageView(new Vector3(1, 43, -19), new Vector3(-3, Middle + Roof, -0.8f)),
     };
 
-    /// <summary>A floodlight makes the two lifts the brightest thing above a dark town.</summary>
+    /// <summary>The light of dusk, with a floodlight that makes the two lifts the brightest things above a dark town.</summary>
     static LightPreset Twilight => LightPreset.BlueHour with
     {
         SunStrength = 0.45f,
@@ -63,21 +66,21 @@ public static class Elevators
 
         LiftRace.Add(stage, logic);
         stage.HostScript(() => KeepHanging(logic));
-        // A car that is cut down early stops the director, and the other would ride for ever.
+        // If a car's cables are cut early, the director stops, and the other car would ride for ever. So the clock ends the round.
         stage.At(70, Escalation.Final, () => Array.ForEach(cars, static car => car.Groan()), () =>
         {
             if (Stage.HasAuthority) logic.Fall();
         });
     }
 
-    /// <summary>Who comes back needs a car to come back to: there the lifts race and jolt, and no cable snaps.</summary>
+    /// <summary>Keeps the cables whole in modes with respawning, which need a car to respawn in. The lifts still race and jolt.</summary>
     static IEnumerator<Wait> KeepHanging(Elevators_Logic logic)
     {
         if (GameModes.Current.IsElimination) yield break;
         foreach (var cable in Find.All<Elevators_Cable>()) cable.Health = float.PositiveInfinity;
         yield return Wait.Until(() => logic.state == Elevators_Logic.State.Break);
         logic.CancelLater(logic.Fall);
-        // After the jolt they would sink without end; in this phase only gravity comes back.
+        // After the jolt the cars would sink without end. In the phase of the fall only gravity returns.
         logic.state = Elevators_Logic.State.Fall;
     }
 }

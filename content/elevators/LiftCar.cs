@@ -6,18 +6,18 @@ namespace KZ.Content;
 /// <summary>One lift: a lit cabin under a railed roof with a hatch, on two cables.</summary>
 sealed class LiftCar
 {
-    /// <summary>Along z, the middle of the gap in the roof's rail through which one gets across.</summary>
+    /// <summary>The middle of the gap in the roof's rail, along z. Bruisers get across to the other car there.</summary>
     public const float GateAt = -0.8f;
 
-    /// <summary>Half its width and depth.</summary>
+    /// <summary>Half the width and depth of a car.</summary>
     public const float Wide = 2.2f, Deep = 2;
 
     const float Roof = Elevators.Roof, Wall = 0.12f, Rail = 1, Sill = 0.12f, Gate = 0.9f, Cable = 4.5f, Health = 16;
 
-    /// <summary>The hatch lies in the outer back corner, from here on.</summary>
+    /// <summary>The inner edges of the hatch, which lies in the outer back corner.</summary>
     const float HatchX = 0.85f, HatchZ = 0.7f;
 
-    /// <summary>The height of the chest below it; from the floor, arms tire before the top.</summary>
+    /// <summary>The height of the chest below the hatch. From the floor, a bruiser's arms tire before the top.</summary>
     const float Chest = 0.7f;
 
     readonly Stage stage;
@@ -35,7 +35,7 @@ sealed class LiftCar
         var cabin = Cabin();
         var roof = Top();
         car.Sliding(Vector3.UnitY, float.PositiveInfinity, mass: 1000).CarriesRiders().With<Capsizing>(static ground => ground.Lowest = 18);
-        // The lid of the chest is ground too.
+        // The least area is that of the chest's lid, which must count as ground.
         car.Navigation.Settings = new() { LeastArea = 0.05f };
         Logic = car.Add<Elevators_Car>(lift =>
         {
@@ -62,17 +62,17 @@ sealed class LiftCar
 
     public Elevators_Car Logic { get; }
 
-    /// <summary>In play: a warning that the cables are about to go.</summary>
+    /// <summary>Warns that the cables are about to break. Call it in play.</summary>
     public void Groan()
     {
         car.Rattle();
         MachineSounds.Play("plank-creak-1", car.Transform.Position, 1, 0.4f);
     }
 
-    /// <summary>From one distance along x to another, outwards.</summary>
+    /// <summary>A range along x, given by its distances from the middle outwards.</summary>
     Interval Out(float start, float end) => (side * start, side * end);
 
-    /// <summary>Gives its floor.</summary>
+    /// <summary>Builds the cabin and returns its floor.</summary>
     Piece Cabin()
     {
         var tin = Stuff.Tin.Dyed(paint);
@@ -86,13 +86,13 @@ sealed class LiftCar
             car.Block("Step", Out(-Wide - 0.2f, 0.01f - Wide), (y - 0.2f, y), (0.25f - Deep, y == 0 ? Deep - 0.25f : GateAt + Gate), Strips.Of(Ochre));
         car.Floor("Chest", Out(HatchX, Wide - Wall), (HatchZ - 0.2f, Deep - Wall), Chest, Stuff.Wood.Dyed(Cocoa), thick: Chest);
         Lattice(car, Out(Wide - Wall, Wide), (0, Roof), Deep, paint);
-        // From head height only: between two walls nobody gets down from the chest again.
+        // The lattice begins at head height: between two walls nobody would get down from the chest again.
         Lattice(car, Out(HatchX - Wall / 2, HatchX + 0.02f), (Chest + 1.6f, Roof), (HatchZ, Deep - Wall), Ochre);
         car.Mirror(x =>
         {
             car.Mirror(z => car.Block("Post", (x * (Wide - 0.22f), x * (Wide + 0.02f)), (-0.35f, Roof), (z * (Deep - 0.22f), z * (Deep + 0.02f)),
                 Strips.Of(paint)).Target(false));
-            // Of glass, or one would see the players through bars.
+            // The front is of glass, since bars would hide the players.
             car.Block("Front", (x * LiftFittings.Doorway, x * Wide), (0, Roof - 0.2f), (-Deep, 0.06f - Deep), Stuff.Glass.Dyed(Sky.WithAlpha(0.1f))).Shadowless();
         });
         return floor;
@@ -112,7 +112,7 @@ sealed class LiftCar
         return ground;
     }
 
-    /// <summary>No part of the roof, which would fade under the feet of whoever stands behind it.</summary>
+    /// <summary>Adds a railing. It is no part of the roof, which would fade under the feet of whoever stands behind the railing.</summary>
     void Railing(Interval x, Interval z)
     {
         car.Block("Railing", x, (Roof - 0.2f, Roof + Rail), z, Stuff.Tin).Target(false).Unseen();
@@ -127,7 +127,7 @@ sealed class LiftCar
         }).Merged();
     }
 
-    /// <summary>A wall of crossed strips.</summary>
+    /// <summary>Builds a wall of crossed strips.</summary>
     static void Lattice(Piece on, Interval x, Interval y, Interval z, Colour paint)
     {
         on.Block("Lattice", x, y, z, Stuff.Tin).Unseen();
@@ -154,7 +154,7 @@ sealed class LiftCar
                 made.side = which;
                 made.Health = Health;
             });
-            // The last is never drawn.
+            // The last sound is never picked, so one of them is added twice.
             cable.breakSound = Application.Headless ? new AudioClip[4] : [.. SoundContent.Clips("snap"), SoundContent.Clip("snap-1")!];
             links.Add(cable);
             return () => cable.Health / Health;

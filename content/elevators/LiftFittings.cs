@@ -2,13 +2,13 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A car's doors and lamp, and the wheels and brakes on its guide rail.</summary>
+/// <summary>The doors and the lamp of a car, and the wheels and brakes on its guide rail.</summary>
 static class LiftFittings
 {
     /// <summary>Half the width of the doorway.</summary>
     public const float Doorway = 1;
 
-    /// <summary>From the middle of a car to its guide rail.</summary>
+    /// <summary>The distance from the middle of a car to its guide rail.</summary>
     public const float RailAt = LiftCar.Wide + 0.75f;
 
     const float Leaf = Doorway / 2, DoorHeight = 2.5f;
@@ -36,7 +36,7 @@ static class LiftFittings
         });
     }
 
-    /// <summary>A glass leaf. It is turned round, since a left one is pushed along its own x to open.</summary>
+    /// <summary>Builds a glass leaf. It is rotated by half a turn, since a left leaf opens along its own x.</summary>
     static Body Door(Stage stage, Piece car, float x, bool inner)
     {
         var (travel, shut) = (inner ? Doorway : Leaf, new Vector3(x * (inner ? 0.5f : 1.5f) * Leaf, 0.04f, (inner ? 0.24f : 0.13f) - LiftCar.Deep));
@@ -48,7 +48,7 @@ static class LiftFittings
             leaf.Block("Frame", Leaf / 2 - 0.01f, (edge * (DoorHeight / 2 - 0.1f), edge * DoorHeight / 2), 0.035f, Stuff.Steel.Dyed(Ochre)).Scenery();
         });
         var slider = leaf.Sliding(Vector3.UnitX, travel / 2, new JointDrive(0, 500), mass: 40, to: car).Ungrabbable().Fades().Joint!;
-        // It stands at one end of its travel.
+        // The leaf starts at one end of its travel, whose middle is the joint's anchor.
         slider.ConnectedAnchor = shut + new Vector3(x * travel / 2, DoorHeight / 2, 0);
         return leaf.Body;
     }

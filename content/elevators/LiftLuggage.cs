@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What stands in the cabins.</summary>
+/// <summary>The toys in the cabins.</summary>
 static class LiftLuggage
 {
     public static GameObject Suitcase() => Piece.Make("Suitcase", static suitcase =>

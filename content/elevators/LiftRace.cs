@@ -2,10 +2,12 @@ using Audio;
 
 namespace KZ.Content;
 
-/// <summary>The malfunction on every machine: the shaft races in step with the host's, an alarm rises, and the lift music slurs.</summary>
+/// <summary>
+/// Shows the malfunction on every machine: the shaft races in step with the host's, an alarm rises, and the lift music slurs.
+/// </summary>
 sealed class LiftRace : Component
 {
-    /// <summary>The alarm falls silent at this speed, a second before the jolt.</summary>
+    /// <summary>The speed at which the alarm falls silent, a second before the jolt.</summary>
     const float LastAlarm = Elevators_Chunk.TopSpeed - 1;
 
     Elevators_Logic logic = null!;
@@ -60,7 +62,7 @@ sealed class LiftRace : Component
             layer.Live()?.Pitch = pitch;
     }
 
-    /// <summary>A car that falls during the race ends it too, without a jolt.</summary>
+    /// <summary>Waits for the end of the race. A car that falls during the race ends it too, without a jolt.</summary>
     IEnumerator<Wait> AwaitEnd(Cue ended)
     {
         yield return Wait.Until(() => racing && logic.state != Elevators_Logic.State.Malfunction);
@@ -71,7 +73,7 @@ sealed class LiftRace : Component
     {
         racing = true;
         if (Stage.HasAuthority) return;
-        // The cars' speed tells who joins late how far the race has come.
+        // A machine that joins late learns from the cars' speed how far the race has come.
         var speed = Math.Clamp(logic.cars[0].totalSpeed - 1.5f, 0, LastAlarm);
         foreach (var chunk in logic.chunks)
         {

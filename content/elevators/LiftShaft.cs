@@ -8,10 +8,12 @@ static class LiftShaft
     const int Sections = 5;
     const float Height = 12, Half = 7.2f, Back = 3.6f;
 
-    /// <summary>Dark, so that the lifts stand out before it.</summary>
+    /// <summary>The colour of the girders, dark so that the lifts stand out before them.</summary>
     static readonly Colour Girder = new(0.20f, 0.25f, 0.42f);
 
-    /// <summary>Their heights are multiples of 3: the director waits for the first to rest at one.</summary>
+    /// <summary>
+    /// Builds the sections. Their heights are multiples of 3, because the director waits for the first section to rest at one.
+    /// </summary>
     public static Elevators_Chunk[] Build(Stage stage)
     {
         var sections = stage.Row(Sections, Vector3.UnitY * Height / 2, Vector3.UnitY * Height * (Sections - 0.5f),
@@ -26,7 +28,7 @@ static class LiftShaft
                 section.Shadowless();
             }
 
-            // Below the sections the tower stands still; it is wider, so that they vanish into it.
+            // The tower stands still below the sections. It is wider there, so that they vanish into it.
             stage.Block("Plinth", x: 12, y: (Elevators.Ground, 6), z: (Back - 0.6f, 9), House(Slate));
             Town(stage);
         });
@@ -54,7 +56,7 @@ static class LiftShaft
         return frame;
     }
 
-    /// <summary>Lit rooms bolted to both sides, each with a tenant at the window.</summary>
+    /// <summary>Bolts lit rooms to both sides of a section, each with a tenant at the window.</summary>
     static void Flats(Piece section, int number)
     {
         const float wide = 1.9f, high = 1.6f, front = Back - 0.6f;
@@ -85,7 +87,9 @@ static class LiftShaft
 
     static Stuff House(Colour paint) => Stuff.Tin.Dyed(paint).Scaled(3).Printed(Print.Dots(Navy, 2, 0.4f).On(Faces.Sides));
 
-    /// <summary>Blocks of flats, low ones before an avenue that one sees far below the lifts, and a paper moon over them.</summary>
+    /// <summary>
+    /// Builds blocks of flats, with low ones before an avenue that can be seen far below the lifts, and a paper moon over them.
+    /// </summary>
     static void Town(Stage stage)
     {
         const float block = 15, clear = 14, avenue = 60;
@@ -111,7 +115,7 @@ static class LiftShaft
         stage.Ball("Moon", new(-13, 13, 78), 6, Stuff.Paper.Dyed(Butter).Scaled(5).Glowing(1.5f)).Shadowless();
     }
 
-    /// <summary>A lane of toy cars with their lights on, all equally far apart, so that it begins anew unseen.</summary>
+    /// <summary>Builds a lane of toy cars with their lights on. They are equally far apart, so that the loop is not noticed.</summary>
     static void Traffic(Stage stage, float z, float way)
     {
         const float apart = 17, speed = 9;
@@ -137,7 +141,7 @@ static class LiftShaft
             .Add(Stuff.Tin.Dyed(Cherry).Scaled(3), MeshKit.Cone(4.6f, 0, 2.5f, 0, 4), new(0, height + 1.25f, 0), new(0, 45, 0));
         for (var i = 0; i < (int)(height / 2.6f) * 4; i++)
         {
-            // Each shines through the house, on two sides.
+            // The boxes run through the house and show as windows on two sides.
             if (dice.Chance(0.4f))
             {
                 tower.Add(Stuff.China.Dyed(Butter).Glowing(1.3f), MeshKit.Box(1, 1.2f, 6.1f, 0),

@@ -3,7 +3,7 @@ using KZ.Content.Sounds;
 
 namespace KZ.Content;
 
-/// <summary>What is heard of a car: winch, bell, doors, brakes and crash. It goes by what every machine knows.</summary>
+/// <summary>Plays the sounds of a car: winch, bell, doors, brakes and crash. They follow from state that every machine has.</summary>
 sealed class LiftSounds : Component
 {
     const float Moving = 0.3f;

@@ -1,16 +1,16 @@
 namespace KZ.Content;
 
-/// <summary>The perforated metal strips of a construction set.</summary>
+/// <summary>Perforated metal strips, as in a construction set.</summary>
 static class Strips
 {
     /// <summary>Tin with a row of holes, for a piece of some width.</summary>
     public static Stuff Of(Colour paint, float width = 0.22f) =>
         Stuff.Tin.Dyed(paint).Scaled(0.4f).Printed(Print.Dots(Dyes.Ink, width * 1.2f, 0.42f));
 
-    /// <summary>The same without bright rims, for what should keep in the background.</summary>
+    /// <summary>Like <see cref="Of"/>, but without bright rims, for the background.</summary>
     static Stuff Dull(Colour paint, float width) => Stuff.Plastic.Dyed(paint).Printed(Print.Dots(paint.Toned(0.6f), width * 1.2f, 0.42f));
 
-    /// <summary>Adds one that stands on edge between two points, or upright with its face along z.</summary>
+    /// <summary>Adds a strip that stands on edge between two points, or upright with its face along z.</summary>
     public static StuffSet Strip(this StuffSet set, Colour paint, Vector3 from, Vector3 to, float width, bool dull = false)
     {
         var way = to - from;
@@ -19,7 +19,7 @@ static class Strips
         return set.Add(dull ? Dull(paint, width) : Of(paint, width), MeshKit.Box(size, width / 12), (from + to) / 2, Maths.ToEuler(lie));
     }
 
-    /// <summary>Crosses of strips with a bolt in each, that fill an upright rectangle between two opposite corners.</summary>
+    /// <summary>Fills an upright rectangle between two opposite corners with crosses of strips, each with a bolt.</summary>
     public static StuffSet Lattice(Colour paint, Vector3 from, Vector3 to, float cell, float width, bool dull = false)
     {
         var (along, up) = ((to - from) with { Y = 0 }, Vector3.UnitY * (to.Y - from.Y));

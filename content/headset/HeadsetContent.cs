@@ -7,10 +7,12 @@ using KZ.View.UI;
 
 namespace KZ.Content;
 
-/// <summary>What only a headset needs: an eye for the interface, the watch over its devices, and the picture of the controls.</summary>
+/// <summary>
+/// Registers what only a headset needs: a camera for the interface, the monitoring of its devices, and the picture of the controls.
+/// </summary>
 static class HeadsetContent
 {
-    /// <summary>Metres before the eye, where the view controller puts what follows it.</summary>
+    /// <summary>The distance in metres from the eye at which the view controller puts things that follow it.</summary>
     const float OverlayDistance = 1.6f;
 
     public static void Register()
@@ -37,7 +39,7 @@ static class HeadsetContent
         var text = MenuKit.Label(canvas, "", HouseStyle.TitleSize, Align.Top).Fitted();
         text.Area!.Stretch(250, 120, 250, 640);
 
-        // Somebody without a pad plays with the keyboard.
+        // A player without a gamepad uses the keyboard, so a missing gamepad is no alert.
         var monitor = node.Add<PeripheralMonitoring>(static monitor => monitor.useFakeContPresent = InputDevices.Gamepads.Count == 0);
         node.Add<PeripheralHandler>(alert =>
         {

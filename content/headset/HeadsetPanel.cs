@@ -3,15 +3,17 @@ using KZ.View.UI;
 
 namespace KZ.Content;
 
-/// <summary>In a headset a canvas is a panel in the world: it stands before the viewer's anchor and fills most of the view.</summary>
+/// <summary>
+/// Turns a canvas into a panel in the world, for a headset. The panel stands before the viewer's anchor and fills most of the view.
+/// </summary>
 static class HeadsetPanel
 {
-    /// <summary>The metres of a unit, for a picture 38 degrees high that stands a metre away.</summary>
+    /// <summary>The size in metres of a canvas unit, for a picture 38 degrees high at a distance of one metre.</summary>
     public const float UnitAtOneMetre = 0.000638f;
 
     static readonly Vector2 Size = new(1920, 1080);
 
-    /// <summary>Makes a canvas a panel so many metres before the anchor. On a flat screen nothing happens.</summary>
+    /// <summary>Places a canvas as a panel so many metres before the anchor. On a flat screen nothing happens.</summary>
     public static void Stand(RectArea canvas, float metres)
     {
         if (VRUtils.IsVR) Stand(canvas.GameObject.Add<UIControllerFallback>(), metres);
@@ -23,7 +25,7 @@ static class HeadsetPanel
         panel._override = new(true) { posType = UIController.PositionType.Anchor, uiForward = metres };
     }
 
-    /// <summary>The same for a canvas that somebody else places, so many metres before the anchor.</summary>
+    /// <summary>Sizes a canvas as a panel for a distance of so many metres. Other code places it.</summary>
     public static void Hang(RectArea canvas, float metres)
     {
         if (!VRUtils.IsVR) return;
@@ -31,7 +33,7 @@ static class HeadsetPanel
         canvas.Pin(new Vector2(0.5f), new Vector2(0.5f), Vector2.Zero, Size).LocalScale = new Vector3(metres * UnitAtOneMetre);
     }
 
-    /// <summary>The usual units on a canvas that is one unit wide in a headset; elsewhere the canvas itself.</summary>
+    /// <summary>An area with the usual units on a canvas, which is one unit wide in a headset; elsewhere the canvas itself.</summary>
     public static RectArea SheetOn(RectArea canvas)
     {
         if (!VRUtils.IsVR) return canvas;
@@ -41,10 +43,10 @@ static class HeadsetPanel
         return sheet;
     }
 
-    /// <summary>The part of a sheet that is well in view.</summary>
+    /// <summary>The part of an area that is well in view in a headset.</summary>
     public static RectArea Inside(RectArea sheet) => VRUtils.IsVR ? RectArea.Create("Inside", sheet).Stretch(170, 100, 170, 100) : sheet;
 
-    /// <summary>The place on a panel, from its lower left, behind which a point of the picture is seen.</summary>
+    /// <summary>The place on a panel, from its lower left corner, behind which a point of the picture is seen.</summary>
     public static Vector2 Under(RectArea panel, Camera eye, Vector2 onScreen) =>
         panel.ScreenToLocal(onScreen, eye, out var place) ? place - panel.Rect.Min : -panel.Size;
 }

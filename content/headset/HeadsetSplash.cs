@@ -7,14 +7,14 @@ using static KZ.VRGUI.SplashscreenIntro;
 namespace KZ.Content;
 
 /// <summary>
-/// What somebody with a headset sees before the title. The game's logo swings in; then a line waits for a button, and with a headset
-/// alone another one for a look ahead.
+/// The intro that a player with a headset sees before the title. The game's logo swings in; then a line asks for a button, and with a
+/// headset alone another one asks to look ahead.
 /// </summary>
 public static class HeadsetSplash
 {
     const string IntroClip = "Intro", StartClip = "Start", CentreClip = "Centre";
 
-    /// <summary>Seconds after which it goes by itself.</summary>
+    /// <summary>The seconds after which the intro ends by itself.</summary>
     const float Patience = 15;
 
     const float FadeTime = 0.4f;
@@ -52,7 +52,9 @@ public static class HeadsetSplash
         static float Pulse(float share) => MathF.Sin(share * MathF.PI);
     }
 
-    /// <summary>Waits until it is over. It holds nobody up: without a headset the first press will do, and without a press some seconds.</summary>
+    /// <summary>
+    /// Waits until the intro is over. Without a headset any press ends it, and without a press it ends after some seconds.
+    /// </summary>
     public static IEnumerator<Wait> Watch(SplashscreenIntro splash)
     {
         for (var left = Patience; left > 0 && !IsOver(); left -= Clock.RealDelta) yield return Wait.NextFrame;

@@ -5,8 +5,8 @@ using KZ.View.UI;
 
 namespace KZ.Content;
 
-/// <summary>Draws a headset's panels over the eye's picture, from the same place.</summary>
-// After the head has moved.
+/// <summary>The camera that draws a headset's panels over the eye's picture, from the same place.</summary>
+// Runs after the head has moved.
 [CallOrder(UIController.AfterCamera)]
 sealed class InterfaceEye : Component
 {
@@ -29,7 +29,7 @@ sealed class InterfaceEye : Component
     protected override void OnLateFrame()
     {
         var eye = ViewController.Eye;
-        // Behind a loading screen or an alert the eye sees nothing but that.
+        // Behind a loading screen or an alert the eye must see nothing else, so the panels are off.
         own.Enabled = eye != null && (eye.Mask & 1) != 0;
         if (eye == null) return;
         Transform.SetPose(eye.Transform.Position, eye.Transform.Rotation);

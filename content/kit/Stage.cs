@@ -5,13 +5,15 @@ using Wire;
 
 namespace KZ.Content;
 
-/// <summary>What a stage's recipe builds on. It says what is its own; managers, camera, play area and paths come without asking.</summary>
+/// <summary>
+/// Builds one stage: its recipe adds pieces, starts and events here. Managers, camera, play area and navigation mesh come by themselves.
+/// </summary>
 public sealed partial class Stage : Site
 {
-    /// <summary>How far the play area reaches beyond the starts, and the deep to each side.</summary>
+    /// <summary>Metres by which the default play area exceeds the starts, and the half width and the depth of a kill floor.</summary>
     const float PlayAreaMargin = 60, PlayAreaHeadroom = 36, KillFloorReach = 300, KillFloorDepth = 8;
 
-    /// <summary>From the middle's ground to what the camera looks at.</summary>
+    /// <summary>The offset from <see cref="Middle"/> to the point that the camera looks at.</summary>
     static readonly Vector3 AboveMiddle = new(0, 0.6f, 0);
 
     LightPreset light = LightPreset.Noon;
@@ -30,26 +32,28 @@ public sealed partial class Stage : Site
 
     public string Key { get; }
 
-    /// <summary>The modes that its row offers.</summary>
+    /// <summary>The modes that the stage's row offers.</summary>
     public GameModeEnum Modes { get; }
 
-    /// <summary>Fades what hides a bruiser; a stage with several layers in the way makes them fainter.</summary>
+    /// <summary>
+    /// Makes whatever hides a bruiser from the camera see-through. A stage where several such things overlap lowers its alpha.
+    /// </summary>
     public KZObjectFader Fader { get; private set; } = null!;
 
-    /// <summary>This machine decides what happens: it is no remote client.</summary>
+    /// <summary>Whether this machine decides what happens: as the server, or offline. False on a remote client.</summary>
     public static bool HasAuthority => NetworkServer.active || !NetworkClient.active;
 
-    /// <summary>Whether a stage's own keys for developers work; in the sandbox the same keys are taken.</summary>
+    /// <summary>Whether the stage's own developer keys work. The sandbox needs the same keys for itself.</summary>
     public static bool HasDeveloperKeys => Application.DevelopmentBuild && DebugTools.KZDebugMap.Instance == null;
 
-    /// <summary>The spot on the ground that starts face and the camera keeps in view; between the starts unless set.</summary>
+    /// <summary>The spot on the ground that starts face and the camera keeps in view. The default is the middle of the starts.</summary>
     public Vector3 Middle
     {
         get => middle ?? StartBounds.Centre;
         set => middle = value;
     }
 
-    /// <summary>Runs a stage's recipe inside a scene's, and adds what it has left unsaid.</summary>
+    /// <summary>Runs a stage's recipe while its scene is built, and adds what every stage needs.</summary>
     public static void Build(string key, GameModeEnum modes, Action<Stage> recipe)
     {
         var stage = new Stage(key, modes);
@@ -63,7 +67,7 @@ public sealed partial class Stage : Site
         stage.Bench.Finish();
     }
 
-    /// <summary>Builds a play-set in which no match is played: pieces and light, and nothing else.</summary>
+    /// <summary>Builds a scene in which no match is played, such as the menu's: pieces and light only.</summary>
     public static void BuildSet(string name, Action<Stage> recipe)
     {
         var set = new Stage(name, default);
@@ -71,43 +75,43 @@ public sealed partial class Stage : Site
         set.Bench.Finish();
     }
 
-    /// <summary>Sun, ambient light, sky, fog and grading; noon unless set.</summary>
+    /// <summary>Sets sun, ambient light, sky, fog and colour grading. The default is noon.</summary>
     public Stage Light(LightPreset light)
     {
         this.light = light;
         return this;
     }
 
-    /// <summary>Seats plush animals who follow the fight.</summary>
+    /// <summary>Seats plush animals that watch the fight.</summary>
     public Stage Onlookers(IEnumerable<Seat> seats, params Animal[] animals)
     {
         VisualOnly(() => Content.Onlookers.Seat(seats, animals));
         return this;
     }
 
-    /// <summary>Where the camera can stand, seen from the middle; the first is the usual one.</summary>
+    /// <summary>Sets the places of the camera, as offsets from <see cref="Middle"/>. The first is the usual one.</summary>
     public Stage CameraOffsets(params Vector3[] offsets)
     {
         cameraOffsets = offsets;
         return this;
     }
 
-    /// <summary>The spot that the camera keeps in view goes where a piece goes: for a stage that wanders off.</summary>
+    /// <summary>Lets the spot that the camera keeps in view move with a piece, for a stage that travels.</summary>
     public Stage MiddleRidesOn(Piece piece)
     {
         carriesMiddle = piece;
         return this;
     }
 
-    /// <summary>Tunes how the camera frames the crowd, for a stage that needs more or less room.</summary>
+    /// <summary>Tunes how the camera frames the bruisers, for a stage that needs more or less room.</summary>
     public Stage Framing(Action<KerfuffleZooGroupComposer> tune)
     {
         framing += tune;
         return this;
     }
 
-    /// <summary>A kill volume under everything; the tour counts deaths by its name.</summary>
-    /// <param name="despawn">Removes the body too.</param>
+    /// <summary>Adds a kill volume below the whole stage. The tour counts deaths by its name.</summary>
+    /// <param name="despawn">Whether the body is removed too.</param>
     public Piece KillFloor(string name, float below, bool despawn = false)
     {
         killFloorTop = Math.Min(below, killFloorTop ?? below);
@@ -117,7 +121,7 @@ public sealed partial class Stage : Site
         return volume;
     }
 
-    /// <summary>Who leaves this box dies. Unless set it reaches far round the starts, and down into the deep.</summary>
+    /// <summary>Sets the box outside which bruisers die. The default reaches far round the starts, and down into the kill floor.</summary>
     public Stage PlayArea(Interval x, Interval y, Interval z)
     {
         playArea = Box(x, y, z);

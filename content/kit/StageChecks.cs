@@ -3,7 +3,7 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 
 namespace KZ.Content;
 
-/// <summary>Looks a stage over when it has come to life, before anything has moved. Each fault is an error line that names it.</summary>
+/// <summary>Validates a stage once it has come to life, before anything moves. Each fault is logged as an error that names it.</summary>
 static class StageChecks
 {
     const float Elbowroom = 1.2f, BaseRoom = 2, SteepestWalk = 25.5f, BodyRadius = 0.35f, Graze = 0.02f;
@@ -39,7 +39,7 @@ static class StageChecks
         .Where(static piece => piece.IsRamp && piece.Collider != null && Maths.Angle(piece.Transform.Up, Vector3.UnitY) > SteepestWalk)
         .Select(static ramp => $"the ramp \"{ramp.Object.Name}\" is steeper than 25 degrees, and is no slide");
 
-    /// <summary>What nothing holds would be shot out of whatever it begins in.</summary>
+    /// <summary>Finds loose bodies that overlap a collider from the start: the physics would shoot them out.</summary>
     static IEnumerable<string> Overlaps(Stage stage)
     {
         var things = stage.Bench.Pieces.Select(static piece => piece.Object).Concat(stage.LaidToys)

@@ -1,9 +1,9 @@
 namespace KZ.Content;
 
-/// <summary>What the looks of hill, flag and base share.</summary>
+/// <summary>Parts that the looks of hill, flag and base share.</summary>
 static class ModeLooks
 {
-    /// <summary>A child that shows a mesh, which is made once and painted by its vertices.</summary>
+    /// <summary>Adds a child that shows a mesh with vertex colours. The mesh is made once and shared.</summary>
     public static MeshRenderer Show(GameObject thing, string name, Func<Mesh> build)
     {
         var renderer = new GameObject(name, thing.Transform).Add<MeshRenderer>();
@@ -12,7 +12,7 @@ static class ModeLooks
         return renderer;
     }
 
-    /// <summary>One of so many places round a circle, beginning at +z.</summary>
+    /// <summary>The point at one of several equal steps round a circle, which begins at +z.</summary>
     public static Vector3 Round(int place, int places, float radius) =>
         Vector3.Transform(Vector3.UnitZ * radius, Maths.FromEuler(0, 360f * place / places, 0));
 }

@@ -5,10 +5,10 @@ using LV.CorePlatform.Utils.Data;
 
 namespace KZ.Content.Platform;
 
-/// <summary>The tables that the platform services start with.</summary>
+/// <summary>The data tables with which the platform services start.</summary>
 public static class PlatformContent
 {
-    /// <summary>All tables carry this label: they are loaded together, before anything is saved or unlocked.</summary>
+    /// <summary>The label of all these tables. They are loaded together, before anything is saved or unlocked.</summary>
     const string Group = "Platform";
 
     const string ServerConfig = """

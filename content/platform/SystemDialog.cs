@@ -4,7 +4,7 @@ using KZ.UI;
 
 namespace KZ.Content.Platform;
 
-/// <summary>The template of the platform's dialogs: one text on a panel, over the game's own dialogs and under the prompts.</summary>
+/// <summary>The template of the platform's dialogs: one text on a panel, above the game's own dialogs and below the prompts.</summary>
 static class SystemDialog
 {
     public static GameObject Build()

@@ -1,6 +1,6 @@
 namespace KZ.Content;
 
-/// <summary>Old toys as big as houses, to be seen from afar. They look along z and stand on the origin.</summary>
+/// <summary>Meshes of old toys as big as houses, for the distance. They look along z and stand on the origin.</summary>
 public static class BigToys
 {
     static readonly Colour
@@ -39,7 +39,7 @@ public static class BigToys
                 for (var side = 0; side <= sides / 12; side++)
                 {
                     var (sine, cosine) = MathF.SinCos(MathF.Tau * (gore / 12f + side / (float)sides));
-                    // Each stripe swells a little between its seams.
+                    // Each stripe bulges a little between its seams.
                     var swell = side == 1 ? 1.05f : 1;
                     var made = builder.Vertex(
                         new(cosine * bag[row].X * swell, bag[row].Y, sine * bag[row].X * swell),
@@ -91,7 +91,7 @@ public static class BigToys
         return sails.Egg(new(0, 0, 0.2f), new(0.5f), Butter, sides: 12).Join("Sails");
     }
 
-    /// <summary>The mill that carries them at 10 m above its foot.</summary>
+    /// <summary>The mill, which holds its sails 10 m above its foot.</summary>
     public static Mesh Mill() => new ToySet()
         .Add(MeshKit.Cone(2.6f, 1.5f, 9.4f, 0.2f, 16), new(0, 4.7f, 0), Cream)
         .Add(MeshKit.Ring(2.0f, 0.32f, 20), new(0, 5, 0), Slate)

@@ -5,10 +5,10 @@ public sealed class Bobbing : Component
 {
     public float Height { get; set; } = 0.3f;
 
-    /// <summary>How far it leans to each side, in degrees.</summary>
+    /// <summary>The tilt to each side, in degrees.</summary>
     public float Lean { get; set; } = 3;
 
-    /// <summary>Seconds for one time up and down.</summary>
+    /// <summary>The seconds for one cycle up and down.</summary>
     public float Period { get; set; } = 4;
 
     Vector3 restPlace;
@@ -18,7 +18,7 @@ public sealed class Bobbing : Component
 
     protected override void OnFrame()
     {
-        // Things that float beside each other must not do so in step.
+        // The phase depends on the place, so that neighbours don't float in step.
         var phase = (float)(Clock.Now / Period % 1) * MathF.Tau + restPlace.X * 0.7f + restPlace.Z;
         Transform.LocalPosition = restPlace + new Vector3(0, MathF.Sin(phase) * Height, 0);
         Transform.LocalRotation = rest * Maths.FromEuler(MathF.Cos(phase) * Lean, 0, MathF.Sin(phase * 2 + 1) * Lean);

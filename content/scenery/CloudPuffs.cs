@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>Throws up cotton where somebody falls into the clouds.</summary>
+/// <summary>Throws up cotton where a bruiser falls into the clouds.</summary>
 public sealed class CloudPuffs : Component
 {
     const float Surface = -8, Depth = 2;

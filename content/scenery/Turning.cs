@@ -1,9 +1,9 @@
 namespace KZ.Content;
 
-/// <summary>Turns a piece of scenery evenly: sails, drifting clouds, whatever swims in a ring.</summary>
+/// <summary>Rotates a piece of scenery at a constant speed: sails, drifting clouds, whatever swims in a ring.</summary>
 public sealed class Turning : Component
 {
-    /// <summary>Degrees a second about each of its own axes.</summary>
+    /// <summary>Degrees a second about each of the object's own axes.</summary>
     public Vector3 Speed { get; set; }
 
     Quaternion rest;

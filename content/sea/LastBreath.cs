@@ -2,10 +2,10 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>Bubbles in a bruiser's own colour tell on the surface where it is dragged along below.</summary>
+/// <summary>Shows where a bruiser is dragged along under water, by bubbles in the bruiser's colour on the surface.</summary>
 sealed class LastBreath : Component
 {
-    /// <summary>Whose chest is lower swims no more.</summary>
+    /// <summary>The height of the chest below which a bruiser counts as under water.</summary>
     const float Under = -1.1f;
 
     const float Pause = 0.05f;

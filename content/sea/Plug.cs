@@ -2,20 +2,22 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>The end of a stage on the water: its plug is pulled, and a growing whirl takes all who swim. The farthest off goes last.</summary>
+/// <summary>
+/// The final event of a stage on the water: the plug is pulled, and a growing whirlpool takes all swimmers. The farthest go last.
+/// </summary>
 public sealed class Plug : Component
 {
-    /// <summary>Metres a second squared with which the whirl draws a swimmer in, round and down.</summary>
+    /// <summary>The accelerations of a swimmer in the whirlpool, in metres a second squared: inwards, round and down.</summary>
     const float Inwards = 5, Round = 7, Down = 4;
 
     const float Lead = 3;
 
     float growth, reach;
 
-    /// <summary>Makes it the stage's final event.</summary>
-    /// <param name="at">The eye of the whirl, on the surface.</param>
-    /// <param name="also">What else happens then, on every machine.</param>
-    /// <param name="growth">Metres a second by which the whirl grows, so that two swimmers hardly ever go down together.</param>
+    /// <summary>Adds the whirlpool as the stage's final event.</summary>
+    /// <param name="at">The eye of the whirlpool, on the surface.</param>
+    /// <param name="also">A further effect of the event, which runs on every machine.</param>
+    /// <param name="growth">The growth of the whirlpool in metres a second. It keeps two swimmers from going down together.</param>
     public static void Fit(Stage stage, Vector3 at, Action? also = null, float radius = 9, float growth = 1)
     {
         var plug = stage.Group("Plug", at).Add<Plug>(made =>
@@ -60,7 +62,7 @@ public sealed class Plug : Component
         }
     }
 
-    /// <summary>Arms of foam that wind into the eye; they spread out from it.</summary>
+    /// <summary>The arms of foam that wind into the eye; they grow outwards from it.</summary>
     static Piece Whirl(Stage stage, Vector3 at, float radius, float growth)
     {
         var whirl = stage.Show("Whirl", at, () =>

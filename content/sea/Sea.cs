@@ -3,10 +3,10 @@ using KZ.Content.Sounds;
 
 namespace KZ.Content;
 
-/// <summary>What the stages on the water share. Its surface lies at the height 0.</summary>
+/// <summary>Parts that the stages on the water share. Their surface lies at the height 0.</summary>
 public static class Sea
 {
-    /// <summary>A sound's record; null on a headless host.</summary>
+    /// <summary>The settings of a sound effect; null on a headless host.</summary>
     public static GeneralAudioData? Sound(string name, float volume, float vary = 0.08f) =>
         Application.Headless ? null : new()
         {
@@ -17,7 +17,7 @@ public static class Sea
             maxPitchModifier = 1 + vary,
         };
 
-    /// <summary>Bubbles that rise when they are told to; null on a headless host.</summary>
+    /// <summary>Rising bubbles, which are emitted on demand; null on a headless host.</summary>
     public static ParticleSystem? Bubbles(float spread, float rise = 2.5f) => Application.Headless ? null
         : new GameObject("Bubbles").Add<ParticleSystem>(bubbles =>
         {
@@ -31,8 +31,8 @@ public static class Sea
             bubbles.VelocityOverLife = (null, Curve.Linear(0, rise, 1, rise / 2), null);
         });
 
-    /// <summary>The kill volume under a stage on the water. Nobody sees that deep, so what is left of its victims comes up.</summary>
-    /// <param name="seen">How far to each side of the middle the picture usually reaches.</param>
+    /// <summary>Adds the kill volume under a stage on the water. Nobody sees that deep, so scraps of its victims come up.</summary>
+    /// <param name="seen">The distance to each side of the middle that the picture usually shows.</param>
     public static void Deep(Stage stage, float below, Vector2 seen) => stage.KillFloor("Deep", below, despawn: true).With<LastBreath>()
         .With<Scraps>(scraps =>
         {
@@ -43,15 +43,15 @@ public static class Sea
             scraps.Sound = "glug";
         });
 
-    /// <summary>No critter takes hold of it.</summary>
+    /// <summary>Keeps critters from taking hold of a piece.</summary>
     public static Piece Inedible(this Piece piece)
     {
         piece.Interactable.ignoreStageHazards = true;
         return piece;
     }
 
-    /// <summary>A slope from a step's edge down into the water: a swimmer runs aground on it, and finds his feet.</summary>
-    /// <param name="edge">The middle of its upper end; the water lies along the group's own z.</param>
+    /// <summary>Adds a slope from the edge of a step down into the water, on which a swimmer runs aground and can stand up.</summary>
+    /// <param name="edge">The middle of the slope's upper end; the water lies along the group's own z.</param>
     public static Piece Slipway(this Piece steps, Vector3 edge, float width, Stuff stuff)
     {
         const float depth = 0.9f, slope = 20, keel = 0.8f;

@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The shells of the wind-up shark, each in the frame of its body.</summary>
+/// <summary>The looks of the wind-up shark's parts, each in the frame of its body.</summary>
 static class SharkLooks
 {
     static Stuff Back => Stuff.Tin.Dyed(new(0.17f, 0.30f, 0.56f));
@@ -49,7 +49,7 @@ static class SharkLooks
         return key;
     }
 
-    /// <summary>Two googly eyes under cross brows. Gives the frames that their pupils roll in.</summary>
+    /// <summary>Adds two googly eyes under cross brows. Returns the frames in which the pupils roll.</summary>
     public static Transform[] Eyes(Piece head) => head.Mirror(side =>
     {
         var at = new Vector3(side * 0.27f, 0.38f, 0.42f);

@@ -1,6 +1,8 @@
 namespace KZ.Content;
 
-/// <summary>The nodes that the sharks of a stage share: their ring, and where they dive, breach, and go with a catch.</summary>
+/// <summary>
+/// The nodes that a stage's sharks share: the ring where they search, and the places where they dive, breach, and go with a catch.
+/// </summary>
 public sealed record SharkRoutes(Transform[] Search, Transform[] Dive, Transform[] Breach, Transform[] Retreat)
 {
     public static SharkRoutes Lay(Stage stage, IEnumerable<Vector3> search, IEnumerable<Vector3> dive, IEnumerable<Vector3> breach,

@@ -2,10 +2,10 @@ using Audio;
 
 namespace KZ.Content;
 
-/// <summary>What every machine sees and hears of a shark's clockwork, and its warning before a breach.</summary>
+/// <summary>The sounds and looks of a shark's clockwork on every machine, and the warning before the shark breaches.</summary>
 sealed class SharkShow : Component
 {
-    /// <summary>Seconds from the dive until it comes out of the water.</summary>
+    /// <summary>The seconds from the dive until the shark comes out of the water.</summary>
     const float RunUp = 1.6f;
 
     bool awake;
@@ -27,7 +27,7 @@ sealed class SharkShow : Component
         Ticking.Play();
     }
 
-    /// <summary>The key whirs, and a ring of bubbles marks where it will come up.</summary>
+    /// <summary>Warns of a breach: the key whirs, and a ring of bubbles marks where the shark will come up.</summary>
     public void Warn()
     {
         var (here, goal) = (Shark.neck.Position, Shark.breachNodes[Shark.FindClosestNode(Shark.breachNodes)].Position);
@@ -36,7 +36,9 @@ sealed class SharkShow : Component
         MachineSounds.Play("shark-whirr", mark, volume: 1);
     }
 
-    /// <summary>The mouth has moved; the shark itself sounds only where it is steered.</summary>
+    /// <summary>
+    /// Plays a movement of the mouth on remote clients. The host, which steers the shark, hears it from the shark itself.
+    /// </summary>
     public void Echo(bool open)
     {
         if (Stage.HasAuthority) return;

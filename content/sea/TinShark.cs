@@ -1,6 +1,8 @@
 namespace KZ.Content;
 
-/// <summary>The wind-up shark: nine tin bodies, 3.7 m long. In its own frame the neck is at the origin and the nose along z.</summary>
+/// <summary>
+/// Builds the wind-up shark: nine tin bodies, 3.7 m long. In its own frame the neck is at the origin and the nose along z.
+/// </summary>
 public sealed class TinShark
 {
     const float Bend = 30, Gape = 40;
@@ -11,7 +13,7 @@ public sealed class TinShark
     TinShark(Piece root) => this.root = root;
 
     /// <param name="heading">Degrees from +z.</param>
-    /// <param name="delay">Seconds until it is wound up.</param>
+    /// <param name="delay">The seconds until the shark is wound up.</param>
     public static SharkActor Add(Stage stage, SharkRoutes routes, Vector3 at, float heading, int delay)
     {
         var toy = new TinShark(stage.Group("Shark", at - Vector3.UnitY * 0.15f, new(0, heading, 0)));
@@ -49,7 +51,7 @@ public sealed class TinShark
 
     (Piece Torso, Piece Head, Piece Key) Build(SharkActor shark)
     {
-        // The neck steers and the torso must arrive, so the torso's origin lies close behind the neck's.
+        // The neck is steered, but the torso must arrive, so the torso's origin lies close behind the neck's.
         var torso = Part("Torso", new(0, 0, -0.25f), 50, new(0, 0, -0.35f), new(0, 0, -0.8f), 0.45f, SharkLooks.Torso);
         var neck = Part("Neck", default, 50, default, new(0, 0, 0.05f), 0.45f, SharkLooks.Neck);
         var head = Part("Head", new(0, 0.05f, 0.25f), 12, new(0, 0.15f, 0.15f), new(0, 0.12f, 0.55f), 0.2f, SharkLooks.Head);
@@ -87,7 +89,7 @@ public sealed class TinShark
         return (torso, head, key);
     }
 
-    /// <summary>A body whose origin is its joint, with a capsule between two points of its own frame.</summary>
+    /// <summary>Adds a body whose origin is its joint, with a capsule between two points of its own frame.</summary>
     Piece Part(string name, Vector3 at, float mass, Vector3 from, Vector3 to, float radius, Func<StuffSet> look)
     {
         var part = root.Group(name, at);

@@ -6,13 +6,13 @@ using KZ.UI.Widgets;
 
 namespace KZ.Content;
 
-/// <summary>The three pictures of devices, and the labels that their lines end at. They name the default bindings.</summary>
+/// <summary>The pictures of the three input devices, with labels for the default bindings.</summary>
 public static class ControlMaps
 {
     /// <summary>A picture's name, the key of its title, and the keys of its labels: down the left side, then down the right.</summary>
     public sealed record Map(string Device, string Title, string[] Labels);
 
-    /// <summary>In units of a page; the files have twice as many pixels.</summary>
+    /// <summary>The sizes in units of a page; the files have twice as many pixels.</summary>
     public const int Width = 860, Height = 440, LabelWidth = 190, RowsASide = 5;
 
     const string Names = "INPUT_ACTION_SHOWPLAYERNAMES", LeftHand = "INPUT_ACTION_GRABLEFT", RightHand = "INPUT_ACTION_GRABRIGHT";
@@ -32,7 +32,7 @@ public static class ControlMaps
         }
     }
 
-    /// <summary>Until somebody has chosen a picture, the page of the controls opens with the device in hand.</summary>
+    /// <summary>Opens the page of the controls with the picture of the device in use, until somebody has chosen another picture.</summary>
     public static void ShowDeviceInHand()
     {
         if (InputUserDataStorage.Current.Live() is not { } stored || stored.inputData.ContainsKey(InputUserDataStorage.MapLayoutKey)) return;
@@ -44,7 +44,7 @@ public static class ControlMaps
         });
     }
 
-    /// <summary>Where a label's line ends, from the picture's lower left.</summary>
+    /// <summary>The end of a label's line, from the picture's lower left corner.</summary>
     public static Vector2 Anchor(int label) =>
         new(label < RowsASide ? LabelWidth + 22 : Width - LabelWidth - 22, Height - 60 - label % RowsASide * 80);
 
@@ -63,7 +63,7 @@ public static class ControlMaps
         });
     }
 
-    /// <summary>An empty picture with its labels, each with a component that fills it.</summary>
+    /// <summary>An empty picture with its labels. Each label gets a component that fills it.</summary>
     public static Image Card<T>(Transform parent) where T : Component, new()
     {
         var card = RectArea.Create("Map", parent).Pin(new(0.5f), new(0.5f), Vector2.Zero, new(Width, Height));

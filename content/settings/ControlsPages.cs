@@ -6,10 +6,13 @@ using static KZ.Input.RemappingMenuManager;
 
 namespace KZ.Content;
 
-/// <summary>The page of the controls, and the one on which a player changes their buttons.</summary>
+/// <summary>The page of the controls, and the page on which players change their buttons.</summary>
 public static class ControlsPages
 {
-    /// <summary>What can be bound anew, with the pictogram of its move. The menus' buttons can't, so nobody can lock themselves out.</summary>
+    /// <summary>
+    /// The actions that can be rebound, with the pictograms of their moves. The menus' buttons are left out, so that nobody gets locked
+    /// out.
+    /// </summary>
     public static (ActionToStringEntry Entry, string? Pictogram)[] Actions =>
     [
         (Entry("MoveHorizontal", "_LEFT", "_RIGHT"), "correr"), (Entry("MoveVertical", "_DOWN", "_UP"), "correr"),
@@ -25,7 +28,7 @@ public static class ControlsPages
         options.vibrationOpt = page.Switch("SETTINGS_RUMBLE", options.ControllerVibrationChanged);
         options.mapOpt = page.Choice("SETTINGS_MAP", options.ControllerMapChanged, [.. ControlMaps.All.Select(static map => map.Title)]);
         options._mapImage = ControlMaps.Build(page.Transform);
-        // Beside the panel: on it, its labels would be too small to read.
+        // The picture stands beside the panel: on it the labels would be too small to read.
         var beside = new Vector2(SettingsScreen.Left + SettingsScreen.Width + 16, ControlMaps.Height / 2f - SettingsScreen.Height / 2);
         options._mapImage.Area!.Pin(new(0.5f), new(0, 0.5f), beside, options._mapImage.Area.SizeDelta);
         page.Door("SETTINGS_BUTTONS", buttons);
@@ -86,7 +89,7 @@ public static class ControlsPages
         }
     }
 
-    /// <summary>A key leaves room beside it only when its action has a mouse button too.</summary>
+    /// <summary>Splits a row's cell between key and mouse button. A key uses the whole cell if its action has no mouse button.</summary>
     sealed class BindingCells : Component
     {
         const float Split = 0.66f;

@@ -3,7 +3,7 @@ using KZ.UI;
 
 namespace KZ.Content;
 
-/// <summary>The window that asks for a button. It shows the move, and keeps everybody else's presses from the page behind it.</summary>
+/// <summary>The window that asks for a new button. It shows the move, and keeps all other presses from the page behind it.</summary>
 sealed class RebindPrompt : Component
 {
     const float PictureSize = 260;
@@ -48,7 +48,7 @@ sealed class RebindPrompt : Component
             (image.KeepAspect, image.TakesHits) = (true, false));
         MenuKit.Text(panel, "SETTINGS_GIVE_UP", HouseStyle.SmallTextSize, colour: HouseStyle.Selected);
         panel.GameObject.Add<RebindPrompt>().Picture = picture;
-        // It holds the selection, so that no press reaches a row meanwhile.
+        // The control in the window holds the selection, so that no press reaches a row meanwhile.
         window.defaultUIElement = panel.GameObject.Add<Control>(static control => control.Navigation = new(NavigationMode.None)).GameObject;
         return panel.GameObject;
     }

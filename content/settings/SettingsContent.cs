@@ -2,7 +2,7 @@ using static GraphicsSettings;
 
 namespace KZ.Content;
 
-/// <summary>The quality presets, and what else the graphics settings draw on.</summary>
+/// <summary>Registers the quality presets and other data of the graphics settings.</summary>
 static class SettingsContent
 {
     public static void Register()
@@ -44,7 +44,7 @@ static class SettingsContent
             },
         };
 
-    // Without values: a camera's profile stands above the stage's volume, and its vignette is always on.
+    // The effects have no values of their own: a camera's profile overrides the stage's volume, and its vignette is always on.
     static VolumeProfile Switches() =>
         new() { Effects = { new Grain(), new DepthOfField(), new Bloom(), new ColourFringe(), new Vignette() } };
 }

@@ -8,10 +8,10 @@ using static KZ.Content.Interface.FlatShapes;
 
 namespace KZ.Content;
 
-/// <summary>The pages of the settings, with the gate beside them as their preview.</summary>
+/// <summary>Builds the pages of the settings. The gate beside them is their preview.</summary>
 static class SettingsPages
 {
-    /// <summary>All of them, the one that leads to the others first.</summary>
+    /// <summary>All pages; the first leads to the others.</summary>
     public static BaseMenuScreen[] Build(MenuController menu)
     {
         var bar = menu.GameObject.Add<ApplyInfo>(static bar => bar.Enabled = false);
@@ -19,7 +19,7 @@ static class SettingsPages
         var (picture, sound) = (Picture(menu, bar), Sound(menu, bar));
         var (controls, buttons) = ControlsPages.Build(menu, bar);
         page.Opened.Add(ControlMaps.ShowDeviceInHand);
-        // A phone adds two doors, and developers have one more.
+        // A phone has two more buttons for pages, and a development build one, so the rows must scroll.
         if (KZPlataforma.EsMovil || Application.DevelopmentBuild) page.Scrolling(552);
         var pictureDoor = page.Door("SETTINGS_PICTURE", picture);
         pictureDoor.GameObject.Add<GraphicsOptionsButton>();
@@ -37,7 +37,7 @@ static class SettingsPages
         return [page, picture, sound, controls, buttons, developer];
     }
 
-    /// <summary>Asks before something that cannot be undone: a hasty second press says no.</summary>
+    /// <summary>Asks before something that cannot be undone. "No" is selected, so that a hasty second press does no harm.</summary>
     public static void AskFirst(string title, string body, Action yes)
     {
         var dialogs = UIDirector.Current!;
@@ -73,7 +73,7 @@ static class SettingsPages
         it.resolutionOptRef = page.Choice("SETTINGS_RESOLUTION", it.UpdateResolutionSettings, Off);
         it.qualityOptRef = page.Choice("SETTINGS_QUALITY", it.UpdateQualitySetting,
             Lowest, Low, Medium, High, "SETTINGS_HIGHEST", "SETTINGS_CUSTOM");
-        // On a slow machine one press too many must not lead from the lowest to the highest.
+        // The choice does not wrap round: on a slow machine one press too many would lead from the lowest preset to the highest.
         it.qualityOptRef.loop = false;
         it.textureQualityOptRef = page.Choice("SETTINGS_TEXTURES", it.UpdateSetting, Low, Medium, High);
         it.anisotropicFilteringOptRef = Switch("SETTINGS_ANISOTROPIC");
@@ -94,7 +94,7 @@ static class SettingsPages
         BoolOptionHandler Switch(string key) => page.Switch(key, _ => it.UpdateSetting());
     }
 
-    // No platform has voice chat, so its rows are left off.
+    // No platform has voice chat, so its rows are left out.
     static SettingsScreen Sound(MenuController menu, ApplyInfo bar)
     {
         var (page, it) = SettingsScreen.Build<AudioApplicator>(menu, bar, "Sound", "SETTINGS_SOUND");

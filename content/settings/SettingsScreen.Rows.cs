@@ -2,12 +2,12 @@ using KZ.UI;
 
 namespace KZ.Content;
 
-// The rows. Each is named after the key of its title, and explained by the text of that key and "_HELP".
+// The rows of a settings page. Each is named after the key of its title, and explained by the text of that key and "_HELP".
 sealed partial class SettingsScreen
 {
     public const float RowHeight = 70, TextSize = 38;
 
-    /// <summary>Further rows go into a list of this height that scrolls with the selection.</summary>
+    /// <summary>Puts further rows into a list of this height, which scrolls with the selection.</summary>
     public RectArea Scrolling(float height)
     {
         var list = MenuKit.List(Rows, "List", height, 8);
@@ -18,7 +18,7 @@ sealed partial class SettingsScreen
         return outside;
     }
 
-    /// <param name="done">The key of a word that the help line says afterwards.</param>
+    /// <param name="done">The key of a word that the help line shows afterwards.</param>
     public Button Button(Transform parent, string key, Action clicked, string? done = null)
     {
         var button = Fitted(MenuKit.Button(parent, key, TextSize + 4, clicked), key);
@@ -27,7 +27,7 @@ sealed partial class SettingsScreen
         return button;
     }
 
-    /// <summary>A button that leads to another page, once this one's changes are settled.</summary>
+    /// <summary>Adds a button that leads to another page, once this page's changes are applied or undone.</summary>
     public Button Door(string key, SettingsScreen to) => Button(Rows, key, () => Leave(() => menu.PushScreen(to)));
 
     public IntOptionHandler Choice(string key, Action? changed, params string[] values)
@@ -51,7 +51,7 @@ sealed partial class SettingsScreen
         return option;
     }
 
-    /// <summary>Makes a row of the kit as small as the others here, and notes its help.</summary>
+    /// <summary>Makes a row of the menu kit as small as the others here, and registers its help.</summary>
     public T Fitted<T>(T row, string key) where T : Component
     {
         MenuKit.Sized(row.Area!, height: RowHeight);

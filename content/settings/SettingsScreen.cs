@@ -6,7 +6,9 @@ using KZ.UI.Utils.Settings;
 
 namespace KZ.Content;
 
-/// <summary>One page of the settings: rows on a panel at the left, a line that explains the selected one, Apply and Undo.</summary>
+/// <summary>
+/// One page of the settings: rows on a panel at the left, a line that explains the selected row, and the buttons Apply and Undo.
+/// </summary>
 sealed partial class SettingsScreen : BaseMenuScreen
 {
     public const float Width = 760, Height = 846, Left = -820;
@@ -25,19 +27,19 @@ sealed partial class SettingsScreen : BaseMenuScreen
 
     public RectArea Panel { get; private set; } = null!;
 
-    /// <summary>Where the next row goes.</summary>
+    /// <summary>The area to which further rows are added.</summary>
     public RectArea Rows { get; private set; } = null!;
 
     /// <summary>Raised when the page has got the focus, and before it loses it.</summary>
     public Bindable Opened { get; } = new();
     public Bindable Closing { get; } = new();
 
-    /// <summary>The page, and on the object of its rows the component that they steer.</summary>
+    /// <summary>Builds a page. Its options are a component on the object of its rows, which set it.</summary>
     public static (SettingsScreen Page, T Options) Build<T>(MenuController menu, ApplyInfo bar, string name, string heading)
         where T : OptionsMenu, new()
     {
         var page = MenuKit.Page<SettingsScreen>(menu, name, back: false);
-        // Anchored to the middle, so that it stays beside the gate however wide the window is.
+        // The panel is anchored to the middle, so that it stays beside the gate however wide the window is.
         var panel = RectArea.Create("Panel", page.Transform).Pin(new(0.5f), new(0, 0.5f), new(Left, 0), new(Width, Height));
         MenuKit.AddPlate(panel, "Plate", "panel", HouseStyle.Panel, 0);
         MenuKit.Heading(panel, heading, 60).Area!.Pin(new(0.5f, 1), new(0.5f, 1), new(0, -18), new(Width - 4 * Margin, 76));
@@ -65,7 +67,7 @@ sealed partial class SettingsScreen : BaseMenuScreen
 
     public override void OnFocusGained(MenuController controller, bool lastSelect)
     {
-        // One that is still fading out would keep its old state.
+        // A page that is still fading out would keep its old state, so it is switched off first.
         GameObject.SetActive(false);
         base.OnFocusGained(controller, lastSelect);
         bar.Enabled = true;
@@ -85,7 +87,7 @@ sealed partial class SettingsScreen : BaseMenuScreen
     {
         base.OnFrame();
         if (!HasFocus) return;
-        // A change of language gives the prompts their default words.
+        // A change of language resets the prompts to their default words.
         if (language != Languages.Selected)
             PersistantButtonController.Current.Live()?.UpdateButtonText(InputMapActions.Cancel, overrideCancelString);
         language = Languages.Selected;

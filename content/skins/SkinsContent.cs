@@ -3,7 +3,7 @@ using KZ.Zombis;
 
 namespace KZ.Content;
 
-/// <summary>What special skins and a bruiser's stuffing are made of, beside their shaders; each is built when it is first worn.</summary>
+/// <summary>Registers the materials and meshes of special skins and of a bruiser's stuffing. Each is built when it is first worn.</summary>
 static class SkinsContent
 {
     public static void Register()

@@ -4,15 +4,15 @@ using static KZ.Content.CubBone;
 
 namespace KZ.Content;
 
-/// <summary>A friendly toy skeleton at the cub's own size: fat bones with knobs, a round smiling skull, three ribs.</summary>
+/// <summary>The meshes of a friendly toy skeleton in the cub's size: fat bones with knobs, a round smiling skull, three ribs.</summary>
 static class ToyBones
 {
-    /// <summary>From the knee to the weight that stands for the foot.</summary>
+    /// <summary>The distance from the knee to the weight that stands for the foot.</summary>
     const float ShinLength = 0.16f;
 
     const float ThighLength = CubSkeleton.HipHeight - CubSkeleton.KneeHeight;
 
-    /// <summary>All fifteen bones. A long one hangs down from its origin.</summary>
+    /// <summary>A model with all fifteen bones. A long bone hangs down from its origin.</summary>
     public static GameObject Model()
     {
         var model = new GameObject("KZEsqueleto");
@@ -34,7 +34,10 @@ static class ToyBones
         void Add(string name, Mesh mesh) => new GameObject(name, model.Transform).Add<MeshRenderer>().Mesh = mesh;
     }
 
-    /// <summary>The cub's chest lies half inside its head, and its hips are far wider than their joints.</summary>
+    /// <summary>
+    /// The adjustments that fit the skeleton to the cub, whose chest lies half inside its head, and whose hips are far wider than their
+    /// joints.
+    /// </summary>
     public static KZEsqueletoAjustes Fit() => new()
     {
         probarEnElJuego = true,
@@ -49,7 +52,7 @@ static class ToyBones
         ],
     };
 
-    /// <summary>What each part of the rig shows inside slime, in the part's own space.</summary>
+    /// <summary>The bones that are seen inside a slime skin, for each part of the rig and in its space.</summary>
     public static IEnumerable<(string Part, Func<Mesh> Bone)> InSlime()
     {
         yield return Of(Head, static () => Placed(Skull(painted: true), 0.72f, new(0, 0.01f, 0.02f)));
@@ -57,7 +60,7 @@ static class ToyBones
         yield return Of(Waist, static () => Placed(Spine(0.36f, 6), 1, new(0, 0.2f, 0)));
         yield return Of(Hips, static () => Placed(Pelvis(), 0.85f, new(0, -0.15f, 0)));
         yield return ("actor_crotch_collider", static () => Placed(Ball(default, 0.04f), 1, new(0, -0.07f, -0.08f)));
-        // Something that it has swallowed.
+        // A bone that the slime has swallowed.
         yield return ("actor_stomach_collider", static () => Placed(Long(0.1f, 0.018f), 1, new(0.08f, -0.04f, 0.08f)));
         foreach (var side in new[] { -1, 1 })
         {
@@ -72,7 +75,7 @@ static class ToyBones
         static Mesh Placed(Mesh mesh, float size, Vector3 at) => mesh.Move(Matrix4x4.CreateScale(size) with { Translation = at });
     }
 
-    /// <param name="painted">The face is dark by its vertices' colour, and not by a material of its own.</param>
+    /// <param name="painted">Whether the face is dark by its vertices' colour, instead of a material of its own.</param>
     static Mesh Skull(bool painted = false)
     {
         List<MeshPart> parts = [new(Wrap(Dome, new(0, -0.04f, 0), new(0, -0.0402f, 0.001f), new(36, 10, 0, 14)))];
@@ -103,7 +106,7 @@ static class ToyBones
         return point + Normal(Dome, point) * lift;
     }
 
-    /// <summary>An oval that lies on the face, with its rim sunk in.</summary>
+    /// <summary>An oval that lies on the skull's face, with its rim sunk in.</summary>
     static Mesh Patch(Vector2 middle, Vector2 radii)
     {
         const int sides = 20, rings = 4;
@@ -121,7 +124,7 @@ static class ToyBones
         return builder.Build("Patch");
     }
 
-    /// <summary>Three hoops and a breastbone, under a bar from shoulder to shoulder.</summary>
+    /// <summary>The rib cage: three hoops and a breastbone, under a bar from shoulder to shoulder.</summary>
     static Mesh Ribs()
     {
         List<Mesh> parts =
@@ -144,7 +147,7 @@ static class ToyBones
     static Mesh Spine(float length, int beads) => Hanging(length, Join("Spine",
         Enumerable.Range(0, beads).Select(i => Lump(new(0, -length * (i + 0.5f) / beads, 0), new(0.06f, length / beads * 0.65f, 0.06f)))));
 
-    /// <summary>A dog's bone: two knobs at each end.</summary>
+    /// <summary>A long bone like a dog's, with two knobs at each end.</summary>
     static Mesh Long(float length, float knob) => Hanging(length, Join("Bone",
     [
         Rod(new(0, -knob, 0), new(0, knob - length, 0), knob * 0.8f), .. Knobs(-knob * 0.55f, knob), .. Knobs(knob * 0.55f - length, knob),
@@ -171,7 +174,9 @@ static class ToyBones
         return Hanging(0.24f, Join("Hand", parts));
     }
 
-    /// <summary>A bone's length and axis are read from the middle of its box, which knobs and toes must not shift.</summary>
+    /// <summary>
+    /// Centres a bone's bounds on its length. The skeleton reads length and axis from them, which knobs and toes must not shift.
+    /// </summary>
     static Mesh Hanging(float length, Mesh bone)
     {
         var middle = new Vector3(0, -length / 2, 0);

@@ -2,7 +2,7 @@ using static System.MathF;
 
 namespace KZ.Content;
 
-/// <summary>The nursery that the metal skin mirrors: bright windows and a lamp, dark boards, and toy blocks between.</summary>
+/// <summary>The reflection map of the metal skin: a nursery with bright windows and a lamp, dark boards, and toy blocks between.</summary>
 static class ToyRoom
 {
     const int Size = 96;
@@ -29,7 +29,7 @@ static class ToyRoom
         return new CubeTexture(Size, [.. pixels]) { Name = "Toy room" };
     }
 
-    /// <summary>What lies at a point of the cube round the room's middle.</summary>
+    /// <summary>The colour at a point of the cube round the room's middle.</summary>
     static Colour Seen(Vector3 at)
     {
         var fromMiddle = new Vector2(at.X, at.Z).Length();

@@ -3,7 +3,7 @@ using KZ.Data.Audio;
 
 namespace KZ.Content.Sounds;
 
-/// <summary>The sounds that are asked for by name, also by a server.</summary>
+/// <summary>The sounds that are played by name, which a server can do too.</summary>
 static class AudioEvents
 {
     public static AudioDatabase Build()

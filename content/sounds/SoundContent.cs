@@ -3,10 +3,10 @@ using KZ.Content.Music;
 
 namespace KZ.Content.Sounds;
 
-/// <summary>The sounds that ship with the game. The tool in tools/sounds makes the files.</summary>
+/// <summary>The sounds that ship with the game. The program in tools/sounds makes the files.</summary>
 public static class SoundContent
 {
-    /// <summary>What lies here is read when it is first spoken, and not at the start.</summary>
+    /// <summary>The folder whose sounds are read at their first use, and not at the start.</summary>
     public const string VoiceFolder = "voices/";
 
     const string Label = AudioResourceLoader.AUDIO_ADDRESSABLE_LABEL;
@@ -15,7 +15,7 @@ public static class SoundContent
 
     public static void Register()
     {
-        // A crate close by is as loud as a card can play; a footstep across the stage still has to be heard.
+        // The gain sets the range: a crate close by is as loud as a sound card can play, and a footstep across the stage is still heard.
         Sound.Gain = 4.3f;
         string[] files = Directory.Exists(Folder) ? Directory.GetFiles(Folder, "*.wav", SearchOption.AllDirectories) : [];
         foreach (var file in files.Order(StringComparer.Ordinal))
@@ -23,7 +23,7 @@ public static class SoundContent
             var key = "sounds/" + Path.ChangeExtension(Path.GetRelativePath(Folder, file), null).Replace('\\', '/');
             BuiltIn.Register(key, () => Read(file));
             if (key.StartsWith("sounds/" + VoiceFolder, StringComparison.Ordinal)) continue;
-            // Whoever releases this one must not silence the others.
+            // The asset is a copy, because releasing it would silence all others that use the clip.
             Assets.Register(key, () => BuiltIn.Get<AudioClip>(key)!.Copy(), Label);
         }
         Assets.Register(AudioResourceLoader.AUDIO_CONFIG_ADDRESS, Config, Label);
@@ -39,7 +39,7 @@ public static class SoundContent
         });
     }
 
-    /// <summary>One sound, shared by all who play it.</summary>
+    /// <summary>The sound with a name, shared by all who play it.</summary>
     public static AudioClip? Clip(string name)
     {
         if (BuiltIn.Get<AudioClip>("sounds/" + name) is { } clip) return clip;
@@ -47,7 +47,7 @@ public static class SoundContent
         return null;
     }
 
-    /// <summary>All takes of a sound; many have only one.</summary>
+    /// <summary>All takes of a sound. Many sounds have only one.</summary>
     public static List<AudioClip> Clips(string name)
     {
         var clips = BuiltIn.All<AudioClip>($"sounds/{name}-");
@@ -55,7 +55,7 @@ public static class SoundContent
         return clips;
     }
 
-    // A damaged file is silence.
+    // A damaged file gives silence.
     static AudioClip Read(string file)
     {
         try

@@ -4,7 +4,7 @@ using KZ.Game.Data;
 
 namespace KZ.Content;
 
-/// <summary>The stage data that fills in whatever a stage has not got of its own.</summary>
+/// <summary>The stage data that fills in whatever a stage does not have itself.</summary>
 static class DefaultStage
 {
     public const string Key = "DefaultStage-Data";

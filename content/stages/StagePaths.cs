@@ -3,24 +3,28 @@ using Wire;
 
 namespace KZ.Content;
 
-/// <summary>The lines of a stage's recipe that let computer bruisers find their way.</summary>
+/// <summary>Builds navigation meshes in a stage's recipe, for computer bruisers.</summary>
 public static class StagePaths
 {
     /// <summary>The navigation mesh over the fixed, solid colliders in a box. Only a server builds it.</summary>
     public static NavSurface Mesh(Vector3 centre, Vector3 extents, NavSettings? settings = null) =>
         Surface(new GameObject("Navigation"), settings, surface => surface.Bounds = new Bounds(centre, extents));
 
-    /// <summary>A mesh that rides with a thing, over these colliders or else over all solid ones that the thing has by now.</summary>
+    /// <summary>
+    /// A mesh that moves with a thing. It lies over the given colliders, or over all solid ones that the thing has by now.
+    /// </summary>
     public static NavSurface Deck(GameObject thing, NavSettings? settings = null, params Collider[] colliders) =>
         Surface(thing, settings, surface => surface.Deck = colliders.Length > 0
             ? colliders
             : thing.GetAllInChildren<Collider>(inactive: true).FindAll(static collider => !collider.Trigger));
 
-    /// <summary>Links these meshes wherever and whenever their rims come near each other.</summary>
+    /// <summary>Links these meshes wherever their edges come near each other, as they move.</summary>
     public static NavCrossings Crossings(params IEnumerable<NavSurface> meshes) =>
         new GameObject("Crossings").Add<NavCrossings>(crossings => crossings.Surfaces.AddRange(meshes));
 
-    /// <summary>While the stage lives, computer bruisers climb and work together, and those of a wave enter one by one.</summary>
+    /// <summary>
+    /// Enables the skills of computer bruisers for this stage: they climb and work together, and those of a wave enter one by one.
+    /// </summary>
     public static void FitForEnemies() => new GameObject("Enemies' skills").Add<EnemySkills>();
 
     static NavSurface Surface(GameObject owner, NavSettings? settings, Action<NavSurface> setUp) => owner.Add<NavSurface>(surface =>

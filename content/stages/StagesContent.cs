@@ -5,7 +5,7 @@ using KZ.Gamemodes;
 
 namespace KZ.Content;
 
-/// <summary>Everything that comes from the table of stages.</summary>
+/// <summary>Registers everything that follows from the table of stages.</summary>
 static class StagesContent
 {
     const string ListKey = "StageList";

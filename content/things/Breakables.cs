@@ -5,24 +5,30 @@ using Skein.Environment.Fracturing;
 
 namespace KZ.Content;
 
-/// <summary>Things that burst into shards. Call these last, on an object that has its collider and its look, a convex mesh.</summary>
+/// <summary>
+/// Makes things burst into shards. Call these last, on an object that has its collider and its mesh, which must be convex.
+/// </summary>
 public static class Breakables
 {
     public const float CrateHealth = 9;
 
-    /// <summary>A fist lands at 50 m/s; the hands of a runner swing at up to 11.6.</summary>
+    /// <summary>
+    /// The least speed in metres a second that breaks glass. A fist lands at 50; the hands of a runner swing at up to 11.6.
+    /// </summary>
     const float GlassSpeed = 13;
 
-    /// <summary>A crate that is thrown from a walk lands at 8.5 m/s, from a run at 11.</summary>
+    /// <summary>
+    /// The least speed of a thrown thing that does damage. A crate thrown from a walk lands at 8.5 m/s, from a run at 11.
+    /// </summary>
     const float HardThrow = 7.5f;
 
     const float PaneThickness = 0.12f;
 
-    /// <summary>A break is heard in full as far as an impact.</summary>
+    /// <summary>The distance in metres up to which a break is heard at full volume, like an impact.</summary>
     const float Heard = 10;
 
-    /// <summary>Wears out under blows: three to five punches, or two hard throws.</summary>
-    /// <param name="fragments">Its own pieces, in place of a cut through its look. Never asked for on a headless host.</param>
+    /// <summary>Lets a thing wear out under blows and burst: after three to five punches, or two hard throws.</summary>
+    /// <param name="fragments">Gives ready pieces, instead of cutting up the mesh. A headless host never calls it.</param>
     public static GameObject Breakable(this GameObject thing, float health = CrateHealth, Func<FractureCut>? fragments = null)
     {
         Fracturing(thing, float.PositiveInfinity, "burst", fragments);
@@ -36,18 +42,18 @@ public static class Breakables
         return thing;
     }
 
-    /// <summary>Shatters under a punch, a thrown toy or a thrown bruiser, and at any contact of such a speed.</summary>
+    /// <summary>Lets a thing shatter under a punch, a thrown toy or a thrown bruiser, and at any contact of at least this speed.</summary>
     public static GameObject Brittle(this GameObject thing, float speed = GlassSpeed) =>
         Fracturing(thing.Add<ThrownThrough>().GameObject, speed, "shatter", null);
 
-    /// <summary>Breaks away under a bruiser who hits it, or is flung into it, with so many joules.</summary>
+    /// <summary>Lets a thing break away when a bruiser hits it, or is flung into it, with so many joules.</summary>
     public static GameObject BreakingAway(this GameObject thing, float joules, Func<FractureCut>? fragments = null)
     {
         Fracturing(thing, float.PositiveInfinity, "burst", fragments);
         return thing.Add<NetworkedFractureObject>(made => (made.ForceThreshold, made.hasInitialised) = (joules, true)).GameObject;
     }
 
-    /// <summary>A fixed pane of sugar glass, upright in its own x and y.</summary>
+    /// <summary>Builds a fixed pane of sugar glass, upright in its own x and y.</summary>
     public static GameObject Pane(string name, Vector2 size, Colour? tint = null)
     {
         var pane = new GameObject(name);
@@ -73,7 +79,7 @@ public static class Breakables
             sync.FractureAudioClip = clip;
             sync.AudioMinDistance = Heard;
         })
-            // The sandbox is a server without a client, and is watched all the same.
+            // Not only clients show shards: the sandbox is a server without a client, and has a window too.
             .SimulateFragmentsServerside = !Application.Headless;
         thing.Add<Fracture>(fracture => fracture.Cut = Application.Headless ? null : fragments?.Invoke());
         return thing;

@@ -4,7 +4,9 @@ using KZ.Environment.Breakable;
 
 namespace KZ.Content;
 
-/// <summary>Shows how a thing suffers: a flash and a puff at each hit, and cracks below half its health.</summary>
+/// <summary>
+/// Shows the damage of a thing with <see cref="ObjectHealth"/>: a flash and a puff at each hit, and cracks below half its health.
+/// </summary>
 sealed class Bruising : Component
 {
     const float FlashSeconds = 0.16f, CrackWidth = 0.009f, CrackLift = 0.003f;
@@ -22,7 +24,7 @@ sealed class Bruising : Component
         (health, look) = (Get<ObjectHealth>()!, GetInChildren<MeshRenderer>());
         health.OnHit += ShowHit;
         health.OnBroken += () => Puff(health.BrokeUnseen ? 0 : 14);
-        // Apart from the thing, which is switched off when it breaks.
+        // The puffs are an object of their own, since the thing is switched off when it breaks.
         puffs = new GameObject(Name + " puffs").Add<ParticleSystem>(static dust =>
         {
             dust.Rate = 0;
@@ -57,7 +59,7 @@ sealed class Bruising : Component
     {
         flashLeft = FlashSeconds;
         Puff(6);
-        // The worse it is, the deeper it cracks.
+        // The sound gets deeper with the damage.
         StageSound.PlayEffect(StageSound.AnyOf([.. SoundContent.Clips("crack")]), Transform.Position, 0.7f, 0.85f + 0.4f * health.Left);
     }
 

@@ -4,18 +4,20 @@ using Skein.StateSync.Routers;
 
 namespace KZ.Content;
 
-/// <summary>Where a cable is tied: a point of the world, on a body or on nothing.</summary>
+/// <summary>An end of a cable: a point in the world that is fixed to a body, or to the world itself.</summary>
 public readonly record struct CableEnd(Vector3 Place, Body? Body = null);
 
-/// <summary>Lengths of yarn that carry things, and can be punched through.</summary>
+/// <summary>Builds cables of yarn that carry things and can be punched through.</summary>
 public static class Cables
 {
     const float LinkMass = 20, LongestLink = 1.5f;
 
     static readonly Colour Wool = new(0.80f, 0.45f, 0.38f);
 
-    /// <summary>Ties a straight cable between two ends. It parts after three or four punches on one link, or at its strength.</summary>
-    /// <remarks>It must not pass through a collider, except those of the bodies at its ends.</remarks>
+    /// <summary>
+    /// Ties a straight cable between two ends. It snaps after three or four punches on one link, or when its load exceeds its strength.
+    /// </summary>
+    /// <remarks>The cable must not pass through a collider, except those of the bodies at its ends.</remarks>
     public static Cable Tie(string name, CableEnd top, CableEnd bottom, float strength = Strength.Solid, float health = 8,
         Colour? colour = null, float radius = 0.09f)
     {

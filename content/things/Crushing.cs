@@ -1,9 +1,9 @@
 namespace KZ.Content;
 
-/// <summary>Makes a heavy thing knock out whoever it lands on. Ordinary damage counts at most 40 kg, which would only be a bump.</summary>
+/// <summary>Lets a heavy thing knock out whoever it lands on. Ordinary damage counts at most 40 kg, which would only be a bump.</summary>
 sealed class Crushing : Component
 {
-    // A fall of about 1.2 m: a thrown or tipped die stays an ordinary blow.
+    // The speed after a fall of about 1.2 m. A thrown or tipped die stays an ordinary blow.
     const float LeastFallSpeed = 7;
 
     Body body = null!;

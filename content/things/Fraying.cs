@@ -4,7 +4,7 @@ using KZ.Environment.Breakable;
 
 namespace KZ.Content;
 
-/// <summary>The look of a link of yarn: each hit twangs and sheds fluff, and it wears thin as its health falls.</summary>
+/// <summary>The look of a cable's link: each hit twangs and sheds fluff, and the yarn grows thin as its health falls.</summary>
 sealed class Fraying : Component
 {
     ObjectHealth health = null!;
@@ -21,7 +21,7 @@ sealed class Fraying : Component
         link.Add<Fraying>(fraying => (fraying.yarn, fraying.fluff) = (yarn.Transform, fluff));
     }
 
-    /// <summary>The tufts that yarn of a colour sheds when it is told to emit.</summary>
+    /// <summary>The particles of fluff that yarn of a colour sheds.</summary>
     public static ParticleSystem Fluff(Transform parent, Colour colour, float radius) =>
         new GameObject("Fluff", parent).Add<ParticleSystem>(tufts =>
         {

@@ -8,25 +8,28 @@ using Skein.StateSync.Triggers;
 
 namespace KZ.Content;
 
-/// <summary>Pieces that hang on joints which give way. They hold until the round starts, and only the server breaks them.</summary>
-/// <remarks>For an object that has its shape and its body. It gets a record and a router if it has none; call Sounding afterwards.</remarks>
+/// <summary>Hangs pieces on joints that break under load. They hold until the round starts, and only the server breaks them.</summary>
+/// <remarks>
+/// The object needs its shape and its body, and gets an interaction record and a sync router if it has none. Call <see
+/// cref="Noise.Sounding"/> after these.
+/// </remarks>
 public static class HangingPieces
 {
-    /// <summary>Nails a piece to a body, or to the world. It may have several nails.</summary>
-    /// <param name="strength">Newtons, or one of <see cref="Strength"/>.</param>
-    /// <param name="at">Where the nail sits, in the piece's space.</param>
+    /// <summary>Nails a piece to a body, or to the world, by a fixed joint. It may have several nails.</summary>
+    /// <param name="strength">The load in newtons at which the nail breaks, such as one of <see cref="Strength"/>.</param>
+    /// <param name="at">The place of the nail, in the piece's space.</param>
     public static GameObject Nailed(this GameObject piece, float strength, Body? from = null, Vector3 at = default)
     {
         piece.Add<FixedJoint>(nail => (nail.Connected, nail.Anchor) = (from, at)).GivingWay(strength);
         return piece;
     }
 
-    /// <summary>Lets any joint of a piece give way: a hinge, a slider, a ball joint.</summary>
+    /// <summary>Lets any joint of a piece break under load: a hinge, a slider, a ball joint.</summary>
     public static T GivingWay<T>(this T joint, float strength) where T : Joint
     {
         var piece = joint.GameObject;
         joint.BreakForce = strength;
-        // What is welded lies still, and costs no traffic until it is loose. Everything else is synced from the start.
+        // A nailed piece lies still, so it is not synced until it is loose. Pieces on other joints are synced from the start.
         if (joint is FixedJoint) piece.Add<JointBreakSyncTrigger>(trigger => trigger.Joint = joint);
         else piece.Add<KZJointBreakPreventer>(preventer => preventer.joints = [joint]);
         if (piece.Get<RigidbodySync>() == null) piece.Add<MultiTriggerRigidbodySync>();
@@ -35,8 +38,8 @@ public static class HangingPieces
     }
 
     /// <summary>Plants a post that bends about its foot a few times before it comes off.</summary>
-    /// <param name="strength">Newtons, and as many newton metres against being turned.</param>
-    /// <param name="foot">In the post's space.</param>
+    /// <param name="strength">The breaking load in newtons, and in newton metres for turning.</param>
+    /// <param name="foot">The place of the foot, in the post's space.</param>
     public static GameObject Bending(this GameObject post, float strength, Vector3 foot, Body? from = null, int bends = 2)
     {
         var joint = post.Add<FixedJoint>(weld =>
@@ -48,14 +51,16 @@ public static class HangingPieces
         });
         post.Add<BendableBreakJoint>(bend => (bend.Joint, bend.BendsLeft) = (joint, bends));
         post.Add<BendableJointSyncTrigger>();
-        // Bent, it stays synced: how else would a client know where it has come to rest.
+        // A bent post stays synced, or a client would not know where it has come to rest.
         post.Add<DeltaSyncTrigger>(static moved => (moved.PositionThreshold, moved.RotationThreshold) = (0.02f, 1));
         post.Add<KZJointBreakPreventer>();
         Furnish<RigidbodySyncRouter>(post);
         return post;
     }
 
-    /// <summary>Breaks a joint in the next step, with its sound and everything that waits for the break. For the server.</summary>
+    /// <summary>
+    /// Breaks a joint in the next step, with its sound and everything that waits for the break. Only the server may call it.
+    /// </summary>
     public static void Snap(this Joint joint) => JointLimits.Release(joint, 0, 0);
 
     static void Furnish<TRouter>(GameObject piece) where TRouter : RigidbodySyncRouter, new()

@@ -3,7 +3,9 @@ using KZ.Networking.Router;
 
 namespace KZ.Content;
 
-/// <summary>Lets all machines hear a joint of its object give way. Only the server knows, so the sound travels like an impact.</summary>
+/// <summary>
+/// Plays the sound of a breaking joint on all machines. Only the server notices the break, so the sound is sent like an impact.
+/// </summary>
 sealed class JointSnap : Component
 {
     protected override void OnJointBroke(Joint joint, float force)

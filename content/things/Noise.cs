@@ -6,15 +6,15 @@ using Wire;
 
 namespace KZ.Content;
 
-/// <summary>What a thing sounds like when it hits. The order is the wire's: new ones go to the end.</summary>
+/// <summary>The impact sound of a thing. Values are sent over the network: add new ones at the end.</summary>
 public enum Clatter { Wood, Tin, Cloth, Plastic, Rubber, Cardboard, Glass, Ice }
 
-/// <summary>Makes things sound when they hit something, on every machine.</summary>
+/// <summary>Gives things impact sounds, which every machine hears.</summary>
 public static class Noise
 {
     const string SnapKey = "Impacts/Snap";
 
-    /// <summary>The sound of a joint that gives way; all its takes are hard ones.</summary>
+    /// <summary>The sound of a breaking joint. All its takes count as hard impacts.</summary>
     internal static PhysicsAudioData Snap => BuiltIn.Get<PhysicsAudioData>(SnapKey)!;
 
     internal static void AddToStage()
@@ -23,12 +23,12 @@ public static class Noise
         var thing = new GameObject("Impact router");
         thing.Add<NetworkIdentity>();
         var router = thing.Add<PhysicsAudioRouter>();
-        // All of them at once, so that a thing that is spawned later can't shift the numbers.
+        // All sounds are registered at once, so that a thing that is spawned later can't shift their numbers.
         foreach (var clatter in Enum.GetValues<Clatter>()) router.RegisterEmitterData(DataOf(clatter));
         router.RegisterEmitterData(Snap);
     }
 
-    /// <summary>Call it after the thing has got its body and its sync.</summary>
+    /// <summary>Gives a thing the impact sounds of a material. Call this after it has got its body and its sync.</summary>
     public static GameObject Sounding(this GameObject thing, Clatter clatter)
     {
         thing.Add<PhysicAudioEmitter>(emitter => (emitter.audioData, emitter.Sync) = (DataOf(clatter), thing.Get<RigidbodySyncRouter>()));
@@ -41,12 +41,12 @@ public static class Noise
         BuiltIn.Register(SnapKey, static () => new PhysicsAudioData { Name = "Snap", hardDirectImpactSound = [.. SoundContent.Clips("snap")] });
     }
 
-    /// <summary>How the names of its clips begin.</summary>
+    /// <summary>The prefix of the clips' names.</summary>
     internal static string SoundOf(Clatter clatter) => clatter == Clatter.Tin ? "metal" : clatter.ToString().ToLowerInvariant();
 
     static PhysicsAudioData DataOf(Clatter clatter) => BuiltIn.Get<PhysicsAudioData>($"Impacts/{clatter}")!;
 
-    // A crate that falls a metre lands at 6 m/s.
+    // The speeds are impacts in metres a second; a crate that falls a metre lands at 6.
     static PhysicsAudioData Make(Clatter clatter)
     {
         var sound = SoundOf(clatter);
@@ -62,7 +62,8 @@ public static class Noise
             minHardImpactPitchModifier = 1.9f,
             maxHardImpactPitchModifier = 2.1f,
             softDirectImpactSound = [.. SoundContent.Clips(sound + "-soft")],
-            // Each metre a second takes a fortieth off the pitch: so that a long fall leaves some of it, it begins high, on slow takes.
+            // The pitch falls by a fortieth for each metre a second. It begins high, on slowed takes, so that a long fall still leaves some
+            // of it.
             hardDirectImpactSound = [.. SoundContent.Clips(sound + "-hard").Select(static take => take.Copy(speed: 0.6f))],
         };
     }

@@ -4,17 +4,19 @@ using Wire;
 
 namespace KZ.Content;
 
-/// <summary>What the winners of a match get: a party popper that goes off over their heads, and showers confetti and streamers.</summary>
+/// <summary>
+/// The prize for the winners of a match: a party popper that goes off over their heads, and showers confetti and streamers.
+/// </summary>
 sealed class PartyPopper : Component
 {
     const string Key = "PartyPopper";
 
     const float Showers = 6, PopTime = 0.25f;
 
-    /// <summary>It is let down from where the match puts it, into the close-up of the winners.</summary>
+    /// <summary>The metres by which the popper is lowered from where the match puts it, into the close-up of the winners.</summary>
     const float LetDown = 2.2f;
 
-    /// <summary>Its bang has full strength so far away.</summary>
+    /// <summary>The distance in metres up to which the bang has full volume.</summary>
     const float Heard = 20;
 
     static readonly Colour[] Papers = [new(1, 0.3f, 0.45f), new(1, 0.82f, 0.2f), new(0.25f, 0.75f, 1), new(0.4f, 0.85f, 0.4f), new(0.75f, 0.5f, 1)];
@@ -54,7 +56,7 @@ sealed class PartyPopper : Component
         return root;
     }
 
-    /// <summary>Striped, with its mouth downwards and a bead on its string.</summary>
+    /// <summary>The striped cone, with its mouth downwards and a bead on its string.</summary>
     static Mesh Cone()
     {
         const int stripes = 5;
@@ -83,7 +85,7 @@ sealed class PartyPopper : Component
             system.Shape = EmissionShape.Cone(80, 0.15f);
             system.Speed = (1.5f, 4);
             system.Gravity = 0.12f;
-            // Paper is soon slowed by the air.
+            // The air soon slows paper down.
             system.SpeedOverLife = Curve.Linear(0, 1, 1, 0.2f);
             (system.Colour, system.SharedMaterial) = (colour, ParticleMaterials.Paper);
             fill(system);

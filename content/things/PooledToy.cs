@@ -2,10 +2,10 @@ using Skein.Pooling;
 
 namespace KZ.Content;
 
-/// <summary>A pooled thing without rules of its own: it goes back when it has fallen off the stage.</summary>
+/// <summary>A pooled toy without rules of its own. It returns to its pool when it has fallen off the stage.</summary>
 public sealed class PooledToy : PooledSyncItem
 {
-    /// <summary>Below this height it is lost.</summary>
+    /// <summary>The height below which the toy counts as fallen.</summary>
     public float Floor = -30;
 
     public override void PostSpawn()

@@ -7,14 +7,14 @@ using Skein.StateSyncs.Syncs;
 
 namespace KZ.Content;
 
-/// <summary>Recipes for things that a stage throws into play again and again.</summary>
+/// <summary>Builds pools of things that a stage throws into play again and again.</summary>
 public static class Pools
 {
     /// <summary>A pool of plain things that every machine sees; one that falls off the stage comes back by itself.</summary>
     public static Pool Synced(string name, int count, Func<GameObject> build) => Synced<PooledToy>(name, count, build);
 
-    /// <summary>A pool of things that the server moves. Each body is synced while its thing is in play.</summary>
-    /// <param name="build">Makes one thing, with or without routers and with or without its <typeparamref name="TItem"/>.</param>
+    /// <summary>A pool of things that the server moves. Each thing's body is synced while it is in play.</summary>
+    /// <param name="build">Makes one thing, with or without its routers and its <typeparamref name="TItem"/>.</param>
     public static Pool Synced<TItem>(string name, int count, Func<GameObject> build) where TItem : PooledSyncItem, new() =>
         Filled<SyncPool, TItem>(name, count, () => SyncedInPlay(build()));
 
@@ -24,7 +24,7 @@ public static class Pools
 
     /// <summary>Moves the pool to a place and lets its things appear there while the round runs.</summary>
     /// <param name="delayMin">Seconds between two things; negative for a spawner that only answers calls and triggers.</param>
-    /// <param name="spread">The size of the box in which they appear.</param>
+    /// <param name="spread">The size of the box in which the things appear.</param>
     public static PoolSpawner Spawning(this Pool pool, Vector3 at, float delayMin, float delayMax, Vector3 spread = default)
     {
         pool.Transform.Position = at;
@@ -36,7 +36,7 @@ public static class Pools
         });
     }
 
-    /// <summary>From now on its things come so many times as often.</summary>
+    /// <summary>Makes things come so many times as often from now on.</summary>
     public static void Hurry(this PoolSpawner spawner, float times) =>
         (spawner.DelayMin, spawner.DelayMax) = (spawner.DelayMin / times, spawner.DelayMax / times);
 

@@ -5,7 +5,7 @@ using Skein.StateSync.Routers;
 
 namespace KZ.Content;
 
-/// <summary>The shield as it is seen and heard: a dented enamel pot lid that glints where it lies, and clangs.</summary>
+/// <summary>The look and sound of the shield: a dented enamel pot lid that glints where it lies, and clangs.</summary>
 sealed class PotLid : Component
 {
     const float Radius = 0.3f, GlintPause = 2.2f;
@@ -34,7 +34,7 @@ sealed class PotLid : Component
             body.SpinDrag = 1.5f;
         });
         lid.Add<RigidbodySyncRouter>(static router => router.DeltaThreshold = 0.01f);
-        // It floats like a little boat.
+        // The lid floats like a little boat.
         lid.Sounding(Clatter.Tin).Floating(2);
         var look = lid.Add<PotLid>();
         look.shield = lid.Add<KZEscudoCapitan>();
@@ -73,7 +73,7 @@ sealed class PotLid : Component
             fill(system);
         });
 
-    /// <summary>Made with its outer side up, and turned so that this is -z.</summary>
+    /// <summary>Turns a mesh that was made with its outer side up, so that this side faces -z.</summary>
     static Mesh Turned(string name, Mesh upright) => MeshKit.Merge(name, new MeshPart(upright) { Angles = new(-90, 0, 0) });
 
     static Mesh Shape() => Turned("Pot lid shape", MeshKit.Lathe([new(0, -0.04f), new(Radius, -0.04f), new(Radius, 0), new(0.1f, 0.06f), new(0, 0.06f)], 12));

@@ -4,17 +4,17 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>On a volume that removes its victims out of sight: each comes out of it as scraps in their own colour, with a sound.</summary>
+/// <summary>Shows what becomes of bruisers that a hidden kill volume removes: scraps in their colour fly out, with a sound.</summary>
 sealed class Scraps : Component
 {
     const int Handful = 70;
 
     ParticleSystem paper = null!;
 
-    /// <summary>Who vanishes below this height has been taken.</summary>
+    /// <summary>The height below which a vanished bruiser counts as taken by the volume.</summary>
     public float Below { get; set; }
 
-    /// <summary>They come out where this box is nearest.</summary>
+    /// <summary>The box out of which the scraps fly, at the point nearest to the victim.</summary>
     public Bounds Mouth { get; set; }
 
     public FloatRange Size { get; set; } = (0.14f, 0.26f);
@@ -30,7 +30,9 @@ sealed class Scraps : Component
 
     protected override void OnDestroyed() => Actor.OnActorDestroyed -= Show;
 
-    /// <summary>The volume removes its victim at once, so a remote machine never sees it enter; all of them see it go.</summary>
+    /// <summary>
+    /// Shows the scraps of a bruiser that has vanished. The volume removes its victim at once, so a remote machine never sees it enter.
+    /// </summary>
     void Show(Actor bruiser)
     {
         var place = bruiser.bodyHandeler.Chest.Position;

@@ -1,12 +1,12 @@
 namespace KZ.Content;
 
-/// <summary>On a liquid: draws the rings that spread on it, and throws up drops where something falls in.</summary>
+/// <summary>Draws the spreading rings on a liquid, and throws up drops where something falls in.</summary>
 sealed class Splashes : QuadRenderer
 {
     const string Shader = "KerfuffleZoo/Surface/Foam";
     const int MostRings = 96;
 
-    /// <summary>Rings lie so far above the surface.</summary>
+    /// <summary>The height of the rings above the surface.</summary>
     const float Clearance = 0.012f;
 
     readonly Ring[] rings = new Ring[MostRings];
@@ -67,7 +67,7 @@ sealed class Splashes : QuadRenderer
     {
         var (radius, force) = (Math.Min(splash.By.width / 2, 1.5f), Math.Min(splash.Speed / 10, 1));
         for (var i = 0; i < 2; i++) Spread(new(splash.Point, Clock.Now + i * 0.22, 1.3f, radius, radius + (0.6f + force) * (1 - i * 0.35f), 0.9f));
-        // A crown of drops round the rim, and a few fat ones straight up.
+        // The drops form a crown round the rim, with a few fat ones straight up.
         for (var i = (int)(10 + 100 * force * Math.Min(radius * 2.5f, 1.3f)); i > 0; i--)
         {
             var outwards = Level(dice.Direction());
@@ -91,7 +91,7 @@ sealed class Splashes : QuadRenderer
 
     void Spread(in Ring ring) => (rings[next], next) = (ring, (next + 1) % MostRings);
 
-    /// <summary>It lives until it is back at the surface.</summary>
+    /// <summary>Emits a drop that lives until it is back at the surface.</summary>
     void Drop(Vector3 from, Vector3 outwards, float up, float size) =>
         drops.Emit(new Particle(from, outwards + Vector3.UnitY * up, foam, size, 2 * up / (-Physics.Gravity.Y * drops.Gravity)));
 

@@ -2,10 +2,10 @@ using Skein.Environment.Fracturing;
 
 namespace KZ.Content;
 
-/// <summary>What the things of a stage need in order to sound and to break on every machine.</summary>
+/// <summary>Adds the shared objects that let a stage's things sound and break on every machine.</summary>
 public static class StageThings
 {
-    /// <summary>Once in every stage.</summary>
+    /// <summary>Call this once in every stage.</summary>
     public static void AddToStage()
     {
         Noise.AddToStage();

@@ -1,6 +1,6 @@
 namespace KZ.Content;
 
-/// <summary>The looks of things that lie about on stages, to be thrown.</summary>
+/// <summary>Meshes of toys that lie about on stages, to be thrown.</summary>
 public static class ToyProps
 {
     static readonly Colour
@@ -13,7 +13,7 @@ public static class ToyProps
     /// <summary>A wooden crate with a frame and a star on each side.</summary>
     public static Mesh Crate(float size) => MeshKit.Merge("Crate", [.. CratePieces(size).Select(static piece => new MeshPart(piece))]);
 
-    /// <summary>The boards and beams of a crate, and the cracks that come first.</summary>
+    /// <summary>The boards and beams of a crate, and the cracks that show before it breaks.</summary>
     public static FractureCut BrokenCrate(float size) => new(
         CratePieces(size), FractureCut.Cells(MeshKit.Box(new Vector3(size * 0.93f), 0.001f), seed: 3).SelectMany(static cell => cell.Seams));
 
@@ -67,7 +67,7 @@ public static class ToyProps
         var plump = MeshKit.Sphere(1, 40);
         for (var i = 0; i < plump.Positions.Length; i++)
         {
-            // The sphere's rings are pulled out to squares, and its poles pressed in by the buttons.
+            // The rings of a sphere are stretched to squares, and its poles pressed in by the buttons.
             var point = plump.Positions[i];
             var flat = new Vector2(point.X, point.Z);
             var reach = flat.Length();
@@ -135,7 +135,7 @@ public static class ToyProps
         return die.Join("Die");
     }
 
-    /// <summary>A sphere of six gores: cream, and the given colours in turn.</summary>
+    /// <summary>A sphere of six gores: cream ones, and the given colours in turn.</summary>
     internal static Mesh Striped(float radius, int sides, params Colour[] gores)
     {
         const int stripes = 6;

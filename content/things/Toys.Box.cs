@@ -2,16 +2,16 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The toys that are built with the kit. A stage makes one of its own in the same way.</summary>
+/// <summary>The toys that are built with the stage kit. A stage makes toys of its own in the same way.</summary>
 public static partial class Toys
 {
-    /// <summary>All that weigh between 3 and 25 kg and fit on any floor.</summary>
+    /// <summary>The toys that weigh between 3 and 25 kg and fit on any floor.</summary>
     public static Func<GameObject>[] Box =>
         [Crate, static () => Ball(), Skittle, Cushion, Crayon, Spoon, CottonReel, SmallDie, Domino, Eraser, StuddedBrick, ClothesPeg,
         SpinningTop];
 
-    /// <summary>Two side by side and one on top, to be knocked over and thrown.</summary>
-    /// <param name="apart">From one middle to the next: a little more than the toy's width.</param>
+    /// <summary>Stacks two toys side by side and one on top, to be knocked over and thrown.</summary>
+    /// <param name="apart">The distance between the middles: a little more than the toy's width.</param>
     public static GameObject[] Pyramid(Stage stage, Func<GameObject> make, Vector3 at, float apart) =>
     [
         stage.Toy(make, at + new Vector3(-apart / 2, 0, 0)), stage.Toy(make, at + new Vector3(apart / 2, 0, 0)),

@@ -3,14 +3,14 @@ using Skein.StateSync.Routers;
 
 namespace KZ.Content;
 
-/// <summary>The things that lie about on stages or are dropped there, each whole: shape, weight, look, sound and sync.</summary>
+/// <summary>The toys that lie about on stages or are dropped there, each complete with shape, mass, look, sound and sync.</summary>
 public static partial class Toys
 {
     const string Folder = "Toys/";
 
-    // A thing's place is its id on the wire and decides its digit key (the first seven have 1 to 7, the eighth has 9); its name
-    // decides how the summon bar shows it. It is lifted so far that it comes clear of the ground under the point where it is
-    // wanted. The ninth must be the ordinary computer bruiser.
+    // The index of a thing is its id on the network, and decides its digit key: the first seven have 1 to 7, the eighth has 9. Its name
+    // decides how the summon bar shows it, and its lift keeps it clear of the ground where it is dropped. The ninth must be the ordinary
+    // computer bruiser.
     static (string Name, SpawnType Type, float Lift, Func<GameObject> Build)[] Droppable =>
     [
         ("Tiny computer bruiser", SpawnType.Actor, 0.3f, static () => Bot(0.8f)), ("Big computer bruiser", SpawnType.Actor, 0.4f, static () => Bot(1.25f)),
@@ -21,11 +21,11 @@ public static partial class Toys
         ("Ball", SpawnType.Object, 0.4f, static () => Ball()), ("Cushion", SpawnType.Object, 0.25f, Cushion),
     ];
 
-    /// <summary>What players can drop onto a stage.</summary>
+    /// <summary>The things that players can drop onto a stage.</summary>
     public static SpawnInfo[] Spawnables =>
         [.. Droppable.Select(static thing => new SpawnInfo(thing.Type, BuiltIn.Get<Template>(Folder + thing.Name), thing.Lift * Vector3.UnitY))];
 
-    /// <summary>It bursts into its boards.</summary>
+    /// <summary>A wooden crate that bursts into its boards.</summary>
     public static GameObject Crate() => Toy("Crate", Clatter.Wood, 18, static () => ToyProps.Crate(0.6f), Cuboid(0.6f, 0.6f, 0.6f))
         .Breakable(fragments: static () => SharedAssets.GetOrAdd(Folder + "Crate boards", static () => ToyProps.BrokenCrate(0.6f)));
 
@@ -36,7 +36,7 @@ public static partial class Toys
         return ball;
     }
 
-    /// <summary>It stands on a flat foot until somebody bumps into it.</summary>
+    /// <summary>A skittle that stands on its flat foot until somebody bumps into it.</summary>
     public static GameObject Skittle() => Toy("Skittle", Clatter.Wood, 8, ToyProps.Skittle, static toy =>
     {
         toy.Add<CapsuleCollider>(static belly =>
@@ -93,7 +93,7 @@ public static partial class Toys
         return bot;
     }
 
-    /// <param name="lookName">Tells apart the looks of toys that share a name.</param>
+    /// <param name="lookName">The key of the mesh, for toys that share a name but not a look.</param>
     static GameObject Toy(string name, Clatter clatter, float mass, Func<Mesh> look, Action<GameObject> shape, string? lookName = null)
     {
         var toy = new GameObject(name) { Tag = ElevatorBreak.HarmfulProp };

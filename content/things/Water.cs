@@ -2,7 +2,7 @@ using KZ.Content.Sounds;
 
 namespace KZ.Content;
 
-/// <summary>The two tints of a water, where it is shallow and where it is deep, and the colour of its foam.</summary>
+/// <summary>The colours of water: where it is shallow, where it is deep, and of its foam.</summary>
 public sealed record WaterLook(Colour Shallow, Colour Deep, Colour Foam)
 {
     public static WaterLook Bath => new(new(0.72f, 0.93f, 0.95f), new(0.20f, 0.55f, 0.68f), new(1, 1, 1));
@@ -13,16 +13,18 @@ public sealed record WaterLook(Colour Shallow, Colour Deep, Colour Foam)
     public static WaterLook Suds => new(new(0.86f, 0.92f, 0.90f), new(0.50f, 0.66f, 0.66f), new(1, 0.97f, 0.98f));
 }
 
-/// <summary>Recipes for liquids and for what floats in them. Water kills nobody: a stage that wants that adds a kill volume.</summary>
+/// <summary>Builds liquids, and makes things float in them. Water kills nobody: a stage that wants that adds a kill volume.</summary>
 public static class Water
 {
-    /// <summary>Thinner things would be flicked out of the water within one step.</summary>
+    /// <summary>The least height of a body for buoyancy. Thinner things would be flicked out of the water within one step.</summary>
     const float LeastHeight = 0.2f;
 
-    /// <summary>A box of water with its surface, splashes and sounds. The surface's material is that of its child "Surface".</summary>
+    /// <summary>
+    /// Builds a box of water with its surface, splashes and sounds. The surface's material is that of its child "Surface".
+    /// </summary>
     /// <param name="top">The middle of the surface.</param>
-    /// <param name="size">Width, depth and length; let it reach into the walls and the floor around it.</param>
-    /// <param name="round">Draws only the ellipse within the box, for a round basin.</param>
+    /// <param name="size">The width, depth and length. Let the box reach into the walls and the floor around it.</param>
+    /// <param name="round">Whether only the ellipse within the box is drawn, for a round basin.</param>
     public static Liquid Fill(string name, Vector3 top, Vector3 size, WaterLook? look = null, bool round = false)
     {
         var water = new GameObject(name);
@@ -47,7 +49,7 @@ public static class Water
         return liquid;
     }
 
-    /// <summary>Lets a thing float, or sink, as what it is made of does.</summary>
+    /// <summary>Makes a thing float or sink as its material does.</summary>
     public static GameObject Floating(this GameObject thing, Clatter stuff) => thing.Floating(stuff switch
     {
         Clatter.Rubber => 4,
@@ -57,8 +59,14 @@ public static class Water
         _ => 2,
     });
 
-    /// <summary>Call it when the thing has its body and colliders. A long or flat one floats on four points, and rights itself.</summary>
-    /// <param name="lift">Above 1 it floats, and carries its own mass times <c>lift - 1</c>; a bruiser weighs 112 kg.</param>
+    /// <summary>
+    /// Makes a thing float or sink. It needs its body and colliders first. A long or flat thing gets four points of buoyancy, and rights
+    /// itself.
+    /// </summary>
+    /// <param name="lift">
+    /// The buoyancy as a factor of the weight. Above 1 the thing floats, and carries its own mass times <c>lift - 1</c>; a bruiser weighs
+    /// 112 kg.
+    /// </param>
     public static GameObject Floating(this GameObject thing, float lift)
     {
         var (centre, size) = Measure(thing);
@@ -74,7 +82,9 @@ public static class Water
         Vector3 Third(int axis) => Vector3.Zero.WithElement(axis, size[axis] / 3);
     }
 
-    /// <summary>The box around the solid colliders of a thing's own body, along its axes and from its place.</summary>
+    /// <summary>
+    /// The centre and size of the box round the solid colliders of a thing's own body, along its axes and relative to its origin.
+    /// </summary>
     static (Vector3 Centre, Vector3 Size) Measure(GameObject thing)
     {
         var rotation = thing.Transform.Rotation;

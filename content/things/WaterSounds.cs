@@ -3,10 +3,12 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>On a liquid: a splash by the speed of what falls in, and the strokes of swimmers. Each machine plays its own.</summary>
+/// <summary>
+/// Plays the splash of whatever falls into a liquid, by its speed, and the strokes of swimmers. Each machine plays its own.
+/// </summary>
 sealed class WaterSounds : Component
 {
-    /// <summary>Speed times width from which a splash is a big one.</summary>
+    /// <summary>The product of speed and width from which a splash is a big one.</summary>
     const float BigFrom = 4;
 
     public AudioClip[] Small = [], Big = [], Stroke = [];

@@ -2,7 +2,9 @@ using static KZ.MobileControls.KZIconosTactiles;
 
 namespace KZ.Content.Touch;
 
-/// <summary>What the buttons of the toy pad do, as shapes: signed distances in a square from -1 to 1, with y upwards.</summary>
+/// <summary>
+/// The pictograms on the buttons of the touch controls, as signed distance functions in a square from -1 to 1, with y upwards.
+/// </summary>
 static class MovePictograms
 {
     /// <summary>An arrow that shoots off a spring.</summary>
@@ -37,7 +39,7 @@ static class MovePictograms
         return Min(Math.Max(head, -eyes), stars);
     }
 
-    /// <summary>Somebody holds a crate above the head.</summary>
+    /// <summary>A figure that holds a crate above its head.</summary>
     public static float Lift(float x, float y)
     {
         x = MathF.Abs(x);
@@ -71,7 +73,7 @@ static class MovePictograms
         return Min(Math.Max(body, -lens), Circulo(x, y, 0.1f, -0.08f, 0.1f));
     }
 
-    /// <summary>One more toy brick.</summary>
+    /// <summary>A toy brick with a plus sign.</summary>
     public static float Summon(float x, float y)
     {
         var brick = Min(Caja(x, y, 0, -0.14f, 0.84f, 0.56f, 0.12f), Caja(MathF.Abs(x), y, 0.42f, 0.5f, 0.23f, 0.2f, 0.08f));

@@ -2,7 +2,7 @@ using KZ.MobileControls;
 
 namespace KZ.Content.Touch;
 
-/// <summary>The artwork of the touch controls, by key.</summary>
+/// <summary>Registers the artwork of the touch controls by key.</summary>
 static class TouchContent
 {
     public static void Register()
@@ -11,7 +11,7 @@ static class TouchContent
         BuiltIn.Register(MobileTouchControls.ResourcePath, static () => new Template(MobileTouchControls.ResourcePath, Controls));
     }
 
-    // In the menu they would lie on its pages, which fingers use without them.
+    // The controls are hidden in the menu, whose pages are touched directly.
     static GameObject Controls()
     {
         var controls = MobileTouchControls.CreateDefaultHierarchy(null, null, null);

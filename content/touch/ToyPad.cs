@@ -3,8 +3,8 @@ using static KZ.Content.Interface.FlatShapes;
 
 namespace KZ.Content.Touch;
 
-/// <summary>Draws the touch controls as a toy's: puffy yellow vinyl with a dark rim, and a pictogram pressed into it.</summary>
-/// <remarks>All that is not yellow is grey, so that the tint can tell the vinyl from its rim and shine.</remarks>
+/// <summary>Draws the touch controls as toys: puffy yellow vinyl with a dark rim, and a pictogram pressed into it.</summary>
+/// <remarks>Everything but the vinyl is grey, so that the tint can tell the vinyl from its rim and shine.</remarks>
 static class ToyPad
 {
     const float Rim = 11, Puff = 34;
@@ -47,7 +47,7 @@ static class ToyPad
             new Texture(picture.Width, picture.Height, pixels[i], mips: true) { Name = "Toy pad " + picture.Name, Wrap = Wrap.Clamp }))];
     }
 
-    /// <summary>One of the four moves. Its caption stands on a dark lip.</summary>
+    /// <summary>One of the four buttons for moves. Its caption stands on a dark lip.</summary>
     static (string, int, int, Func<Vector2, Vector4>) Face(GamepadButton button, Func<float, float, float> pictogram) =>
         Button(button.ToString(), 256, 256, 74, pictogram, raised: 22, lip: 52);
 
@@ -62,7 +62,7 @@ static class ToyPad
         {
             var vinyl = Vinyl(at, point => Rounded(point - new Vector2(0, 2), half - new Vector2(Rim, Rim + 2), half.Y));
             var ink = Ink(at);
-            // Light catches the lower edge of what is pressed in.
+            // Light catches the lower edge of the pressed-in pictogram.
             vinyl = Vector3.Lerp(vinyl, Vector3.One, 0.5f * Ink(at + new Vector2(0, 4)) * (1 - ink));
             ink = Math.Max(ink, Edge(at.Y + lip + at.X * at.X / 700));
             return new Vector4(Vector3.Lerp(vinyl, new Vector3(0.12f), ink), Edge(Rounded(at, half, half.Y)));
@@ -82,7 +82,7 @@ static class ToyPad
         var light = Math.Max(Vector3.Dot(normal, Light), 0);
         var shine = MathF.Pow(Math.Max(Vector3.Dot(normal, Vector3.Normalize(Light + Vector3.UnitZ)), 0), 60);
         var yellow = new Vector3(1, 0.753f, 0) * (0.62f + 0.5f * light) + new Vector3(0.65f * shine);
-        // The rim has a gleam of its own, so that it is seen on black too.
+        // The rim has a gleam of its own, so that it stands out on black too.
         var rim = new Vector3(0.1f + 0.12f * Smooth(-20, 90, at.Y));
         return Vector3.Lerp(rim, yellow, Edge(distance));
     }
@@ -92,7 +92,7 @@ static class ToyPad
         var radius = at.Length();
         var rim = Vinyl(at, static point => MathF.Abs(point.Length() - 226) - 17);
         var ring = MathF.Abs(radius - 226) - 28;
-        // The hollow lets the game through, and is darker where its upper edge throws a shadow.
+        // The hollow is half transparent, and darker where its upper edge throws a shadow.
         var hollow = 0.34f + 0.2f * Smooth(60, 205, radius) * Smooth(-60, 160, at.Y);
         var cover = Edge(ring);
         return new Vector4(rim * cover + new Vector3(0.08f) * (1 - cover), Mix(hollow, 1, cover) * Edge(radius - 254));
@@ -101,7 +101,7 @@ static class ToyPad
     static Vector4 Knob(Vector2 at)
     {
         var colour = Vinyl(at, static point => (point - new Vector2(0, 2)).Length() - 112);
-        // Dimples for the thumb: pressed in, so dark above and lit below.
+        // Dimples for the thumb are pressed in, so they are dark above and lit below.
         foreach (var (x, y) in Dimples)
         {
             var from = at - new Vector2(x, y);
@@ -116,7 +116,7 @@ static class ToyPad
         var radius = at.Length();
         var ring = Vinyl(at, static point => MathF.Abs(point.Length() - 172) - 9);
         var cover = Edge(MathF.Abs(radius - 172) - 18);
-        // An arrowhead towards each of the four buttons.
+        // Each of the four buttons has an arrowhead that points to it.
         var (across, along) = (Math.Min(MathF.Abs(at.X), MathF.Abs(at.Y)), Math.Max(MathF.Abs(at.X), MathF.Abs(at.Y)));
         var arrow = Edge(KZIconosTactiles.Triangulo(across, along, -22, 112, 22, 112, 0, 136) - 5);
         var inside = Vector3.Lerp(new Vector3(0.08f), new Vector3(1, 0.753f, 0), arrow);

@@ -1,6 +1,8 @@
 namespace KZ.Content;
 
-/// <summary>The fat letters of the game's name. Each stands on the origin, is about 1.5 tall and faces whoever looks along z.</summary>
+/// <summary>
+/// The meshes of the fat letters of the game's name. Each stands on the origin, is about 1.5 tall and faces whoever looks along z.
+/// </summary>
 static class VinylLetters
 {
     /// <summary>The height of the middle of the o.</summary>
@@ -8,12 +10,12 @@ static class VinylLetters
 
     const float HalfDepth = 0.2f, Rim = 0.09f;
 
-    /// <summary>A line of the pen, and half its width.</summary>
+    /// <summary>A stroke of the pen: its path, and half its width.</summary>
     readonly record struct Stroke(float Radius, Vector3[] Way);
 
     public static float Width(char letter) => Box(Strokes(letter)) is var (left, right) ? right.X - left.X : 0;
 
-    /// <summary>A letter that fades from one colour at its foot to another at its top, on a rim of a third.</summary>
+    /// <summary>A letter with a colour gradient from its foot to its top, on a rim of a third colour.</summary>
     public static Mesh Mould(char letter, Colour foot, Colour top, Colour rim)
     {
         var face = SharedAssets.GetOrAdd($"Letter {letter}", () => Puff(Strokes(letter), 0, 0.045f));
@@ -59,7 +61,7 @@ static class VinylLetters
         (strokes.SelectMany(static stroke => stroke.Way.Select(at => at - new Vector3(stroke.Radius))).Aggregate(Vector3.Min),
             strokes.SelectMany(static stroke => stroke.Way.Select(at => at + new Vector3(stroke.Radius))).Aggregate(Vector3.Max));
 
-    /// <summary>Blows the strokes up into one soft shape, so much wider than they are.</summary>
+    /// <summary>Inflates the strokes into one soft shape, which is wider than they are by a margin.</summary>
     static Mesh Puff(Stroke[] strokes, float wider, float cell)
     {
         const float Round = 0.17f;

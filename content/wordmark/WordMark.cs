@@ -1,11 +1,14 @@
 namespace KZ.Content;
 
-/// <summary>"Kerfuffle" in a wobbly bow over a big "Zoo" with eyes: 9 m wide and 5 m tall, seen along z. The Zoo stands on the origin.</summary>
-/// <param name="Letters">In reading order; each stands on its own origin.</param>
-/// <param name="Eyes">One in each o: scaled flat it is shut, and its child "Bead" turns to where it looks.</param>
+/// <summary>
+/// The word mark: "Kerfuffle" in a wobbly bow over a big "Zoo" with eyes, 9 m wide and 5 m tall, seen along z. The Zoo stands on the
+/// origin.
+/// </summary>
+/// <param name="Letters">The letters in reading order; each stands on its own origin.</param>
+/// <param name="Eyes">The eye in each o. Scaled flat it is shut, and its child "Bead" turns to where it looks.</param>
 public sealed record WordMark(Transform Root, Transform[] Letters, Transform[] Eyes)
 {
-    /// <summary>The circle that "Kerfuffle" stands on: its radius, and the height of its top.</summary>
+    /// <summary>The circle on which "Kerfuffle" stands: its radius, and the height of its top.</summary>
     public const float BowRadius = 7.6f, BowTop = 2.95f;
 
     const string First = "Kerfuffle";
@@ -69,7 +72,7 @@ public sealed record WordMark(Transform Root, Transform[] Letters, Transform[] E
         piece.Transform.LocalPosition = at;
         piece.Transform.LocalEulerAngles = new(0, 0, lean);
         piece.Transform.LocalScale = new(size);
-        // Its own shadows would only speckle it.
+        // Shadows of its own would only speckle the mark.
         piece.Add<MeshRenderer>(renderer =>
         {
             renderer.Mesh = mesh;

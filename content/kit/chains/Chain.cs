@@ -2,38 +2,40 @@ using Wire;
 
 namespace KZ.Content;
 
-/// <summary>Jointed links that are seen as one piece of yarn or cable. The host says how worn each is, and where it has parted.</summary>
-/// <remarks>It only watches: what wears a link down and lets it go is the stage's component on that link.</remarks>
+/// <summary>
+/// A chain of jointed links that is drawn as one piece of yarn or cable. The host syncs each link's wear and the joints that have broken.
+/// </summary>
+/// <remarks>The chain only observes. Wearing down a link and breaking its joint is the job of the stage's component on that link.</remarks>
 public sealed class Chain : NetworkBehaviour
 {
-    /// <param name="Top">Its two ends, in the body's own space.</param>
-    /// <param name="Health">On the host: the share of its health that is left.</param>
+    /// <param name="Top">The link's upper end in the body's own space; <paramref name="Bottom"/> is its lower one.</param>
+    /// <param name="Health">Gives the share of the link's health that is left. Called on the host only.</param>
     public sealed record Link(Body Body, Vector3 Top, Vector3 Bottom, Func<float> Health);
 
-    /// <summary>A byte for each tie: whether it has parted, and the health of the link below it.</summary>
+    /// <summary>The bits of a joint's state: whether it has broken, and the health of the link below it.</summary>
     const byte Parted = 128, Whole = 127;
 
-    /// <summary>A link that loses less at once is only rubbed, not hit.</summary>
+    /// <summary>The least loss of health at once that counts as a hit. Smaller losses are wear.</summary>
     const byte LeastHit = 4;
 
     byte[] states = [];
 
-    /// <summary>A link has been hit; a tie has parted. Neither is raised for what happened before this machine joined.</summary>
+    /// <summary>Raised when a link has been hit, and when a joint has broken; not for what happened before this machine joined.</summary>
     public event Action<int>? Hit, Snapped;
 
-    /// <summary>From the top down.</summary>
+    /// <summary>The links from the top down.</summary>
     public IReadOnlyList<Link> Links { get; private set; } = [];
 
-    /// <summary>The joint above each link, and the one below the last. They mean something only on the host.</summary>
+    /// <summary>The joint above each link, and the one below the last. Valid on the host only.</summary>
     public IReadOnlyList<Joint> Joints { get; private set; } = [];
 
-    /// <summary>The ground that it carries; null for a rope.</summary>
+    /// <summary>The body that the chain carries; null for a rope.</summary>
     public Body? Deck { get; internal set; }
 
-    /// <summary>It has parted nowhere.</summary>
+    /// <summary>Whether no joint has broken.</summary>
     public bool IsWhole => !states.AsSpan().ContainsAnyInRange(Parted, byte.MaxValue);
 
-    /// <summary>Makes a chain of links that are jointed already.</summary>
+    /// <summary>Makes a chain of links that are already jointed.</summary>
     public static Chain Of(Link[] links, Joint[] ties, Strand strand)
     {
         var chain = new GameObject("Chain").Add<Chain>(made =>
@@ -46,7 +48,7 @@ public sealed class Chain : NetworkBehaviour
         return chain;
     }
 
-    /// <summary>The share of a link's health that is left.</summary>
+    /// <summary>The share of a link's health that is left, from 0 to 1.</summary>
     public float HealthOf(int link) => (states[link] & Whole) / (float)Whole;
 
     public bool HasParted(int tie) => states[tie] >= Parted;

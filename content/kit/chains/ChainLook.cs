@@ -3,10 +3,10 @@ using KZ.Content.Sounds;
 
 namespace KZ.Content;
 
-/// <summary>Draws a chain as one smooth curve. A worn link grows thin and bristles; hits twang and shed fluff.</summary>
+/// <summary>Draws a <see cref="Chain"/> as one smooth curve. Worn links grow thin and frayed; hits twang and shed fluff.</summary>
 sealed class ChainLook : Component
 {
-    /// <summary>Each link has a bone at both ends of each span, and one more for its loose fibres.</summary>
+    /// <summary>The bones of a link: one at each end of each span, and one for its loose fibres.</summary>
     const int Spans = 4, Bones = Spans + 2, Fibres = 14;
 
     const float Thinnest = 0.3f;
@@ -51,7 +51,7 @@ sealed class ChainLook : Component
             Bend(i);
             worn |= chain.HealthOf(i) < 1;
         }
-        // Until then they are inside.
+        // The loose fibres of whole links are hidden inside the yarn, so they need not be drawn.
         if (fibres.Enabled != worn) fibres.Enabled = worn;
     }
 
@@ -64,7 +64,7 @@ sealed class ChainLook : Component
             skin.ShadesGround = false;
         });
 
-    /// <summary>Lays a link's bones on a curve that meets its neighbours' without a kink.</summary>
+    /// <summary>Lays a link's bones on a curve that continues its neighbours' without a kink.</summary>
     void Bend(int link)
     {
         var (from, to) = ends[link];
@@ -80,7 +80,7 @@ sealed class ChainLook : Component
             var place = bones[link * Bones + bone];
             place.SetPose(from + t * (leaves + t * (square + t * cube)), Maths.FromTo(-Vector3.UnitY, along));
             var girth = bone is 0 or Spans ? 1 : Maths.Lerp(1, Thinnest, wear * (1 - MathF.Abs(t - strand.WeakAt)));
-            // Slight wear leaves the fibres inside.
+            // Fibres grow with the wear, so that those of a slightly worn link stay inside.
             place.LocalScale = bone <= Spans ? new Vector3(girth, 1, girth) : new Vector3(Math.Max(wear, 0.01f));
         }
     }

@@ -1,11 +1,13 @@
 namespace KZ.Content;
 
-/// <summary>Chains that carry the ground.</summary>
+/// <summary>Chains that carry parts of a stage.</summary>
 public sealed partial class Stage
 {
-    /// <summary>Hangs a body from another by a straight chain that no load breaks. It must pass through no other collider.</summary>
-    /// <param name="linkMass">A twentieth of the load or more, or it stretches.</param>
-    /// <param name="wear">Gives a link, counted from the top, what cuts it; that answers with the share of its health that is left.</param>
+    /// <summary>Hangs a body from another by a straight chain that no load breaks. Its path must be clear of other colliders.</summary>
+    /// <param name="linkMass">Kilograms. Links lighter than a twentieth of the load let the chain stretch.</param>
+    /// <param name="wear">
+    /// Gives a link, counted from the top, the component that damages it. Returns a function for the share of its health that is left.
+    /// </param>
     public Chain Chain(CableEnd top, CableEnd bottom, int count, float linkMass, Strand strand, Func<Piece, int, Func<float>> wear)
     {
         var (step, above) = ((bottom.Place - top.Place) / count, top.Body);

@@ -4,29 +4,35 @@ using KZ.Gamemodes;
 
 namespace KZ.Content;
 
-/// <summary>What happens as a round goes on. Warnings and effects run once on every machine; <see cref="HasAuthority"/> tells the host.</summary>
+/// <summary>
+/// The events of a round. Warnings and effects run once on every machine; ask <see cref="HasAuthority"/> for what only the host does.
+/// </summary>
 public sealed partial class Stage
 {
-    /// <summary>Seconds from a warning to what it warns of, unless an event takes longer.</summary>
+    /// <summary>The usual seconds from a warning to its effect.</summary>
     public const float Warning = 1.5f;
 
     const float LeastWarning = 1;
 
     StageEvents events = null!;
 
-    /// <summary>How much of the stage's clock has run, from 0 to 1 in hundredths; the same on every machine.</summary>
+    /// <summary>The share of the escalation clock that has run, from 0 to 1 in hundredths; the same on every machine.</summary>
     public float Progress => events.Progress;
 
-    /// <summary>This machine has joined late and is running the effects that it missed: leave out their noise.</summary>
+    /// <summary>
+    /// True while a machine that joined late replays the effects that it missed. Leave out their sounds and particles then.
+    /// </summary>
     public bool CatchingUp => events.CatchingUp;
 
-    /// <summary>An event at a percentage of the clock: the warning, then the effect. Outside melee only minor ones happen.</summary>
-    /// <param name="lead">Seconds between the two; at least one.</param>
+    /// <summary>
+    /// Runs an event at a percentage of the escalation clock: the warning, then the effect. Modes other than melee have only minor events.
+    /// </summary>
+    /// <param name="lead">Seconds between warning and effect; at least one.</param>
     public void At(float percent, Escalation type, Action? warn, Action then, float lead = Warning) =>
         When(percent, type, Warned(warn, then, lead, lasts: true).Fire);
 
-    /// <summary>The same event for one thing after another, spread evenly from one share of the clock to another.</summary>
-    /// <param name="shuffled">In an order that the host draws for each round.</param>
+    /// <summary>Runs the same event for one thing after another, spread evenly over a part of the clock.</summary>
+    /// <param name="shuffled">Whether the host picks the order at random in each round.</param>
     public void OneByOne<T>(
         Interval percent, Escalation type, IEnumerable<T> things, Action<T>? warn, Action<T> then, bool shuffled = false, float lead = Warning)
     {
@@ -35,7 +41,7 @@ public sealed partial class Stage
             When(Maths.Lerp(percent.From, percent.To, i / Math.Max(left.Count - 1f, 1)), type, () => FireNext(left, shuffled));
     }
 
-    /// <summary>The same event for one thing after another, every so many seconds from a share of the clock on.</summary>
+    /// <summary>Runs the same event for one thing after another, every so many seconds from a percentage of the clock on.</summary>
     public void InTurn<T>(
         float percent, Escalation type, float every, IEnumerable<T> things, Action<T>? warn, Action<T> then,
         bool shuffled = false, float lead = Warning)
@@ -53,11 +59,14 @@ public sealed partial class Stage
         }
     }
 
-    /// <summary>Something that the host can set off at any time, and as often as it likes. Make it in the recipe.</summary>
-    /// <param name="lasts">It changes the stage for good, so it also runs on a machine that joins later.</param>
+    /// <summary>
+    /// Makes an effect that the host can trigger at any time, and as often as it likes. Call this in the recipe, so that cues have the same
+    /// numbers everywhere.
+    /// </summary>
+    /// <param name="lasts">Whether the effect changes the stage for good. It then also runs on a machine that joins later.</param>
     public Cue Cue(Action effect, bool lasts = false) => events.Add(effect, lasts);
 
-    /// <summary>A cue that warns first.</summary>
+    /// <summary>Makes a cue that gives a warning before its effect.</summary>
     public Cue Warned(Action? warn, Action then, float lead = Warning, bool lasts = false)
     {
         Cue? warning = warn is null ? null : Cue(warn), effect = Cue(then, lasts);
@@ -71,10 +80,10 @@ public sealed partial class Stage
         }
     }
 
-    /// <summary>A routine that runs on the host from the beginning of the round, in every mode: for what comes again and again.</summary>
+    /// <summary>Starts a routine on the host when the round begins, in every mode: for events that repeat.</summary>
     public void HostScript(Func<IEnumerator<Wait>> routine) => events.RoundBegun += () => Run(routine());
 
-    /// <summary>For a stage that has a night: it falls on all machines or on none, as the host has drawn.</summary>
+    /// <summary>Syncs the host's choice between day and night, for a stage that has a night.</summary>
     public void SharesNight()
     {
         var falls = Cue(static () => Find.First<KZNightMode>().Live()?.ForceNightNow(), lasts: true);
@@ -84,10 +93,13 @@ public sealed partial class Stage
         };
     }
 
-    /// <summary>In play: runs a routine on this machine, for as long as the stage lives.</summary>
+    /// <summary>Runs a routine on this machine until the stage is gone. Call it in play, not in the recipe.</summary>
     public Routine Run(IEnumerator<Wait> routine) => events.Run(routine);
 
-    /// <summary>A stage's clock: in melee all events happen and deaths hurry it, in other modes it brings only the minor ones.</summary>
+    /// <summary>
+    /// The escalation settings of a stage. In melee all events happen and deaths speed up the clock; other modes have only the minor
+    /// events.
+    /// </summary>
     internal static EscalationData ClockOf(string key, int seconds) => new()
     {
         Name = key,
@@ -116,7 +128,7 @@ public sealed partial class Stage
         var trigger = events.Manager.GameObject.Add<EscalationTimeTrigger>(time => (time.triggerOnPercent, time.escalationType) =
             (percent, type));
         trigger.OnActive.Add(fire);
-        // Each wave is a round of its own and would bring it again.
+        // Each wave is a round of its own, and would trigger the event again.
         trigger.OnActive.Add(trigger.OnActive.RemoveAll);
     }
 

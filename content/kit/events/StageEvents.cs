@@ -5,7 +5,9 @@ using Wire;
 
 namespace KZ.Content;
 
-/// <summary>Takes a stage's cues to all machines by its event router, and tells who joins later of those that last.</summary>
+/// <summary>
+/// Sends a stage's cues to all machines through its event router, and replays the lasting ones on machines that join later.
+/// </summary>
 [Needs(typeof(EventRouter))]
 sealed class StageEvents : NetworkBehaviour
 {
@@ -19,7 +21,7 @@ sealed class StageEvents : NetworkBehaviour
     NetRoundOrganiser? organiser;
     byte percent;
 
-    /// <summary>On the machine that leads: all of the stage is alive; the first round has begun.</summary>
+    /// <summary>Raised on the server and offline: when the whole stage is alive, and when the first round begins.</summary>
     public event Action? Started, RoundBegun;
 
     public EscalationManager Manager { get; set; } = null!;

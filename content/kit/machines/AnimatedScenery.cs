@@ -1,9 +1,11 @@
 namespace KZ.Content;
 
-/// <summary>The recipe for scenery that acts out what happens: a needle, a blinking lamp, a flame.</summary>
+/// <summary>Animates scenery by code: a needle, a blinking lamp, a flame.</summary>
 public static class AnimatedScenery
 {
-    /// <summary>Calls a function in each frame, with the piece's place and the seconds since the first. Not on a headless host.</summary>
+    /// <summary>
+    /// Calls a function in each frame, with the piece's transform and the seconds since the first. A headless host never calls it.
+    /// </summary>
     public static Piece Animated(this Piece piece, Action<Transform, float> act) =>
         piece.With<Playing>(made => (made.Act, made.Enabled) = (act, !Application.Headless));
 

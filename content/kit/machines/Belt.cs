@@ -7,7 +7,7 @@ public sealed class Belt : Component
 {
     internal SceneAudioClip Sound { get; set; } = null!;
 
-    /// <summary>Metres a second; it stands until this is set.</summary>
+    /// <summary>Metres a second. The belt stands until this is set.</summary>
     public float Speed
     {
         get;

@@ -1,12 +1,14 @@
 namespace KZ.Content;
 
-/// <summary>The recipe for a <see cref="Content.Belt"/>.</summary>
+/// <summary>Builds a <see cref="Content.Belt"/>.</summary>
 public static class Belts
 {
     const float Thick = 0.5f, ChevronsApart = 1.2f, ChevronDepth = 0.4f;
 
-    /// <summary>A belt with chevrons that show its way and speed. Paths avoid it, and riders are not held in place on it.</summary>
-    /// <param name="from">The middle of the end of its upper side where things get on; they leave at <paramref name="to"/>.</param>
+    /// <summary>
+    /// Builds a belt with chevrons that show its direction and speed. Paths avoid it, and riders are not held in place on it.
+    /// </summary>
+    /// <param name="from">The middle of the upper end where things get on; they leave at <paramref name="to"/>.</param>
     public static Belt Belt(this Site site, string name, Vector3 from, Vector3 to, float width)
     {
         var length = Vector3.Distance(from, to);
@@ -25,7 +27,7 @@ public static class Belts
                 run = (run + belt.Speed * Clock.Delta + length) % length;
                 for (var i = 0; i < count; i++)
                 {
-                    // At the ends it goes round the roller.
+                    // Near the ends a chevron shrinks, as if it went round the roller.
                     var z = (run + i * length / count) % length - length / 2;
                     chevrons[i].LocalPosition = new(0, Thick / 2, z);
                     chevrons[i].LocalScale = new(1, Math.Clamp((length / 2 - MathF.Abs(z)) / ChevronDepth, 0.001f, 1), 1);

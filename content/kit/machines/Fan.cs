@@ -3,25 +3,27 @@ using Wire;
 
 namespace KZ.Content;
 
-/// <summary>What every machine knows and shows of a fan of the kit. Only the way of its wind travels; the wheel turns by itself.</summary>
+/// <summary>
+/// The state and look of a fan on every machine. Only the wind's direction is synced; each machine turns the wheel by itself.
+/// </summary>
 public sealed class Fan : NetworkBehaviour
 {
     const uint WayBit = 1;
 
-    /// <summary>How far the blades tilt, in degrees, and how hard the full wind drives paper.</summary>
+    /// <summary>The tilt of the blades in degrees, and the force of the full wind on paper.</summary>
     const float Tilt = 24, Gale = 14;
 
     FanAnimator animator = null!;
     bool blows;
     float share;
 
-    /// <summary>Its times, speeds and sounds.</summary>
+    /// <summary>The component that holds the fan's times, speeds and sounds.</summary>
     public FanController Controller => Get<FanController>()!;
 
-    /// <summary>The present spin, or at rest the next, blows up.</summary>
+    /// <summary>Whether the wind blows up: in the present spin, or at rest in the next.</summary>
     public bool BlowsUp => blows;
 
-    /// <summary>From 0 at rest to 1 at full speed.</summary>
+    /// <summary>The strength of the wind, from 0 at rest to 1 at full speed.</summary>
     public float Strength => share;
 
     internal Transform? Wheel { get; set; }
@@ -38,13 +40,13 @@ public sealed class Fan : NetworkBehaviour
 
     protected override void OnAttached() => (animator, blows) = (Get<FanAnimator>()!, Controller._nextSpinCW);
 
-    // A remote machine may have missed the last flip.
+    // A machine that has just joined may have missed the last change of direction.
     protected override void OnStarted() => animator.Skip(blows ? FanAnimator.ToClockwise : FanAnimator.ToAnticlockwise);
 
     protected override void OnFrame()
     {
         var motor = Controller;
-        // While it spins, the next way is the other one.
+        // While the fan spins, the controller's next direction is the opposite one.
         if (isServer) SetSyncVar(motor._nextSpinCW == (motor._currentFanState == FanController.FanState.NotSpinning), ref blows, WayBit);
         share = Maths.Lerp(share, motor.FanSpeedTValue < 0.02f ? 0 : motor.FanSpeedTValue, Clock.Delta * 10);
         if (Wheel == null || Draught == null) return;

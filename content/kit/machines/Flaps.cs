@@ -1,24 +1,24 @@
 namespace KZ.Content;
 
-/// <summary>Recipes for what swings on a spring.</summary>
+/// <summary>Builds hatches and doors that swing on a spring.</summary>
 public static class Flaps
 {
     const float LeafThick = 0.1f, Clearance = 0.09f, DoorSwing = 100, DoorReach = 1.1f;
 
-    /// <summary>A hatch that is hinged along z, at its left or right side. It is ground to computer bruisers while it is shut.</summary>
+    /// <summary>Builds a hatch that is hinged along z, at its left or right side. Computer bruisers walk on it while it is shut.</summary>
     public static Hatch Hatch(this Site site, string name, Interval x, Interval z, float top, Edge hinge, Stuff stuff)
     {
         var side = hinge == Edge.Left ? -1 : 1;
         var flap = site.Floor(name, x, z, top, stuff, Content.Hatch.Thick);
-        // On its upper edge it would swing into the wall behind it.
+        // The hinge lies at the lower edge. At the upper one the flap would swing into the wall behind it.
         var pin = new Vector3(side * x.Length / 2, -Content.Hatch.Thick / 2, 0);
         flap.Hinged(pin, Vector3.UnitZ * side, new HingeLimits(0, 85), new HingeSpring(40_000, 5000), Content.Hatch.Mass);
         flap.Rod("Pin", new(pin.X, 0, 0.2f - z.Length / 2), new(pin.X, 0, z.Length / 2 - 0.2f), 0.09f, Stuff.Steel).Scenery();
         return Heard(flap, opensAt: 28, "hatch-open", "hatch-shut").Add<Hatch>(hatch => hatch.Piece = flap);
     }
 
-    /// <summary>A door that swings both ways while something is near it, and is locked otherwise.</summary>
-    /// <param name="hinge">The foot of the jamb that it hangs on; <paramref name="latch"/> is that of the other.</param>
+    /// <summary>Builds a door that swings both ways while something is near it, and is locked otherwise.</summary>
+    /// <param name="hinge">The foot of the jamb with the hinge; <paramref name="latch"/> is the foot of the other jamb.</param>
     public static Piece SwingDoor(this Site site, string name, Vector3 hinge, Vector3 latch, float height, Stuff stuff)
     {
         var (middle, way) = ((hinge + latch) / 2, latch - hinge);
@@ -33,12 +33,12 @@ public static class Flaps
             door.MinRotation = -DoorSwing;
             door.MaxRotation = DoorSwing;
         });
-        // Its own leaf would keep it unlocked for ever.
+        // The door's own leaf would keep it unlocked for ever.
         Physics.Ignore(sensor.Object.Get<Collider>()!, leaf.Collider!);
         return Heard(leaf, opensAt: 15, "door-swing", "door-flap");
     }
 
-    /// <summary>It goes by the pose, which every machine has.</summary>
+    /// <summary>Adds the sounds of opening and shutting. They follow from the flap's pose, which every machine has.</summary>
     static Piece Heard(Piece flap, float opensAt, string opening, string shutting)
     {
         var (rest, open) = (flap.Transform.LocalRotation, false);

@@ -6,7 +6,7 @@ sealed class FlutteringRibbon : Component
 {
     const int Joints = 12;
 
-    /// <summary>The wind at which it is pulled quite straight.</summary>
+    /// <summary>The wind at which the ribbon is straight.</summary>
     const float Taut = 10;
 
     LineRenderer line = null!;
@@ -25,7 +25,7 @@ sealed class FlutteringRibbon : Component
         var at = Transform.DrawnPosition;
         var wind = WindZone.At(at) / Taut;
         var pull = Math.Min(wind.Length(), 1);
-        // A little to the side, so that it swings round in place of turning inside out.
+        // The wind blows a little to the side, so that the ribbon swings round instead of turning inside out.
         var along = Maths.Direction(wind + new Vector3(0.12f, -0.3f, -0.05f));
         var across = Maths.Direction(Vector3.Cross(along, Vector3.UnitZ));
         phase = (phase + Clock.Delta * Maths.Lerp(1.2f, 24, pull)) % MathF.Tau;

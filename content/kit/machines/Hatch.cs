@@ -1,6 +1,6 @@
 namespace KZ.Content;
 
-/// <summary>A flap in a floor that a spring holds shut. It sags under a load, and swings down while the spring is off.</summary>
+/// <summary>A trapdoor in a floor, held shut by a spring. It sags under a load, and swings down while the spring is off.</summary>
 public sealed class Hatch : Component
 {
     internal const float Thick = 0.15f, Mass = 80;
@@ -10,13 +10,13 @@ public sealed class Hatch : Component
 
     public Piece Piece { get; internal set; } = null!;
 
-    /// <summary>The middle of the line that it turns about.</summary>
+    /// <summary>The middle of the hinge, in the world.</summary>
     public Vector3 Hinge => Transform.PointToWorld(hinge.Anchor);
 
-    /// <summary>The side of its hinge along x, -1 or 1.</summary>
+    /// <summary>The side of the hinge along x: -1 or 1.</summary>
     public float HingeSide => MathF.Sign(hinge.Anchor.X);
 
-    /// <summary>It rattles, or is free to swing.</summary>
+    /// <summary>Whether the hatch rattles, or is free to swing.</summary>
     public bool Threatens => Clock.Now < rattlesUntil || !hinge.UseSpring;
 
     /// <summary>Rattles, as a warning.</summary>
@@ -26,7 +26,9 @@ public sealed class Hatch : Component
         Piece.Rattle();
     }
 
-    /// <summary>On the host: lets it swing free for so many seconds, or for longer if that has been asked for before.</summary>
+    /// <summary>
+    /// Lets the hatch swing free for so many seconds, or for longer if an earlier call asked for that. A remote client ignores it.
+    /// </summary>
     public void Open(float seconds)
     {
         if (!Stage.HasAuthority) return;

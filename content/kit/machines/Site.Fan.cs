@@ -8,10 +8,10 @@ namespace KZ.Content;
 public abstract partial class Site
 {
     /// <summary>
-    /// A pinwheel that lies flat and in turn blows up and sucks down all bruisers, and toys with a <see cref="PushVolumeClient"/>.
+    /// A fan: a flat pinwheel that in turn blows bruisers up and sucks them down, and toys with a <see cref="PushVolumeClient"/>.
     /// </summary>
-    /// <param name="reach">How far above the hub its wind has died away. A bruiser hovers at four fifths of that.</param>
-    /// <remarks>Nothing collides with it: put a kill volume over it.</remarks>
+    /// <param name="reach">The height above the hub at which the wind has died away. A bruiser hovers at four fifths of it.</param>
+    /// <remarks>The wheel has no collider: put a kill volume over it.</remarks>
     public Fan Fan(string name, Vector3 hub, float radius, float reach, bool blowsFirst = true)
     {
         const int blades = 6;
@@ -44,7 +44,7 @@ public abstract partial class Site
                 wind.ActorVolume = bruisers;
                 wind.isActive = false;
                 wind.pushDirection = Vector3.UnitY * 2.2f;
-                // The wind keeps up with the wheel; at the usual rate one walks across before it lifts.
+                // The wind follows the wheel quickly. At the usual rate a bruiser walks across before it lifts.
                 wind.lerpFactor = 0.6f;
                 (wind._forceCentre, wind._forceTip) = (air.Object, tip.Object);
             });
@@ -62,7 +62,7 @@ public abstract partial class Site
         }
     }
 
-    /// <summary>A ribbon that is tied on at a point, and streams with whatever wind blows there.</summary>
+    /// <summary>A ribbon that is tied on at a point, and streams in whatever wind blows there.</summary>
     public Piece Ribbon(Vector3 at, Colour dye, float length = 1.4f) => Group("Ribbon", at).Scenery()
         .With<LineRenderer>(line => (line.Colour, line.Width) = (dye, 0.13f)).With<FlutteringRibbon>(ribbon => ribbon.Length = length);
 

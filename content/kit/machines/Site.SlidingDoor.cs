@@ -6,10 +6,10 @@ namespace KZ.Content;
 public abstract partial class Site
 {
     /// <summary>
-    /// Two leaves that slide apart along z for whoever comes near from either side. Leave them room, and give them a frame.
+    /// A door of two leaves that slide apart along z when somebody comes near from either side. Leave them room, and give them a frame.
     /// </summary>
     /// <param name="foot">The middle of the threshold.</param>
-    /// <param name="modes">In all others it stays shut.</param>
+    /// <param name="modes">The modes in which it opens. In all others it stays shut.</param>
     /// <returns>The group that holds its triggers.</returns>
     public Piece SlidingDoor(Vector3 foot, float width, float height, Stuff stuff, GameModeEnum modes = (GameModeEnum)(-1))
     {
@@ -22,7 +22,7 @@ public abstract partial class Site
             leaf.Block("Lip", thick / 2 + 0.02f, height / 2 - gap + 0.005f, (-side * (width / 4 - 0.14f), -side * (width / 4 - 0.005f)),
                 Stuff.Rubber.Dyed(Dyes.Ink)).Scenery();
             var slider = leaf.Sliding(Vector3.UnitZ, width / 4, mass: 40).Ungrabbable().With<Whirring>().Joint!;
-            // It stands at one end of its travel.
+            // The shut leaf stands at one end of its travel, so the joint's anchor is the middle of that.
             (slider.AutoAnchor, slider.ConnectedAnchor) = (false, leaf.Transform.PointToWorld(Vector3.UnitZ * (side * width / 4)));
             return leaf;
         });

@@ -3,10 +3,12 @@ using KZ.Content.Sounds;
 
 namespace KZ.Content;
 
-/// <summary>Lets a door's leaf be heard when it sets off. It goes by where the leaf is, which every machine knows.</summary>
+/// <summary>Plays the sound of a sliding door when a leaf sets off. It watches the leaf's place, which every machine knows.</summary>
 sealed class Whirring : Component
 {
-    /// <summary>Metres a second from which it counts as moving, and seconds of rest before it is heard again.</summary>
+    /// <summary>
+    /// The speed in metres a second at which the leaf counts as moving, and the seconds of rest before it is heard again.
+    /// </summary>
     const float Moving = 0.4f, Rest = 0.25f;
 
     Vector3 place;

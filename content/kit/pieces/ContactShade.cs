@@ -1,6 +1,6 @@
 namespace KZ.Content;
 
-/// <summary>The soft dark seam where a fixed block stands on another.</summary>
+/// <summary>Draws a soft dark seam where a fixed block stands on another, as ambient occlusion would.</summary>
 static class ContactShade
 {
     const float Width = 0.45f, Above = 0.022f, LeastHeight = 0.25f;

@@ -3,10 +3,12 @@ using KZ.Content.Sounds;
 
 namespace KZ.Content;
 
-/// <summary>Plays a sound each time its object has gone some way. It goes by what is seen, so it needs no word from the host.</summary>
+/// <summary>
+/// Plays a sound each time its object has moved a certain distance. It watches the pose that is seen, so nothing is synced.
+/// </summary>
 sealed class Creaking : Component
 {
-    /// <summary>Seconds; what falls is not to purr.</summary>
+    /// <summary>The least seconds between two sounds, or a fast fall would purr.</summary>
     const float LeastGap = 0.18f;
 
     AudioClip[] clips = [];

@@ -1,6 +1,6 @@
 namespace KZ.Content;
 
-/// <summary>Asks a stage's function in each step where a driven piece goes.</summary>
+/// <summary>Calls a stage's function in each step to move a driven piece.</summary>
 sealed class Driving : Component
 {
     Body body = null!;
@@ -8,7 +8,7 @@ sealed class Driving : Component
 
     public Action<Body, float> Drive { get; set; } = null!;
 
-    /// <summary>The piece is not synced, so every machine moves its own.</summary>
+    /// <summary>Whether every machine moves the piece for itself, since it is not synced.</summary>
     public bool Everywhere { get; set; }
 
     protected override void OnAttached() => body = Get<Body>()!;

@@ -1,6 +1,6 @@
 namespace KZ.Content;
 
-/// <summary>A shape in a stuff. What is seen and what collides both come from it, so they cannot differ.</summary>
+/// <summary>A shape in a stuff. Its mesh and its collider come from the same measures, so they cannot differ.</summary>
 sealed class Form
 {
     readonly Lazy<Mesh> mesh;
@@ -21,7 +21,7 @@ sealed class Form
     bool IsDressed { get; init; }
     public Bounds Bounds => size is { } known ? new Bounds(default, known / 2) : Bounds.Around(Mesh.Positions);
 
-    /// <summary>Kilograms; a round shape counts as filling most of its box.</summary>
+    /// <summary>The mass in kilograms. A round shape is taken to fill five eighths of its box.</summary>
     public float Mass => Bounds.Extents is var half ? Stuff.Density * half.X * half.Y * half.Z * (IsBox ? 8 : 5) : 0;
 
     public static Form Box(Vector3 size, Stuff stuff) => new(stuff,
@@ -47,16 +47,16 @@ sealed class Form
     public static Form Hull(Func<Mesh> mesh, Stuff stuff) =>
         new(stuff, mesh, static (thing, form) => thing.Add<MeshCollider>(hull => (hull.Mesh, hull.Convex) = (form.Mesh, true)));
 
-    /// <summary>A look whose colliders are pieces of their own.</summary>
+    /// <summary>A mesh without a collider, for a piece whose colliders are pieces of their own.</summary>
     public static Form Ghost(Func<Mesh> mesh, Stuff stuff) => new(stuff, mesh, static (_, _) => null);
 
-    /// <summary>A look that has its stuff's coordinates already.</summary>
+    /// <summary>A mesh that already has the dye and coordinates of its stuff.</summary>
     public static Form Dressed(Mesh look, Stuff stuff) => new(stuff, () => look, static (_, _) => null) { IsDressed = true };
 
-    /// <summary>Enough sides for a circle to look round from the game's camera.</summary>
+    /// <summary>The number of sides with which a circle looks round from the game's camera.</summary>
     public static int SidesFor(float radius) => Math.Clamp((int)(MathF.Sqrt(radius) * 7) * 4, 8, 56);
 
-    /// <param name="seed">Gives equal pieces different parts of the pattern.</param>
+    /// <param name="seed">Lets equal pieces show different parts of the pattern.</param>
     public Mesh Look(int seed) => IsDressed ? Mesh : Stuff.Dress(Mesh, seed);
 
     public Collider? AddCollider(GameObject thing) => collide(thing, this);

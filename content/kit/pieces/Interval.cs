@@ -1,6 +1,6 @@
 namespace KZ.Content;
 
-/// <summary>From where to where something reaches along one axis: <c>(5, 8)</c>, or a number for as far to both sides of 0.</summary>
+/// <summary>A range along one axis: <c>(5, 8)</c>, or a single number for as far to both sides of 0.</summary>
 public readonly record struct Interval(float From, float To)
 {
     public float Middle => (From + To) / 2;

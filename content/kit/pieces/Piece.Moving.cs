@@ -2,10 +2,12 @@ using Skein.StateSync.Routers;
 
 namespace KZ.Content;
 
-/// <summary>Pieces with a body. The host leads them and all machines follow; what is built in one is a rigid part of it.</summary>
+/// <summary>Pieces with a physics body. The host simulates and syncs them; whatever is built in one is a rigid part of it.</summary>
 public sealed partial class Piece
 {
-    /// <summary>The least changes that are sent: on something as long as a floor, the usual ones would be seen as jerks.</summary>
+    /// <summary>
+    /// The least changes of a nailed piece that are sent. At the usual ones something as long as a floor would move in jerks.
+    /// </summary>
     const float FinePlace = 0.01f, FineTurn = 0.002f;
 
     /// <summary>Half the width of a bruiser.</summary>
@@ -13,33 +15,37 @@ public sealed partial class Piece
 
     Vector3 hingeSide;
 
-    /// <summary>Its body; ask for it once the piece has been made loose, held, driven or jointed.</summary>
+    /// <summary>The physics body. The piece must have been made loose, kinematic, driven or jointed before.</summary>
     public Body Body => Object.Get<Body>().Live() ?? throw new InvalidOperationException($"The piece \"{Object.Name}\" has no body.");
 
-    /// <summary>What holds it, for code that tunes or watches that; null for a piece that is not jointed.</summary>
+    /// <summary>The joint that holds it, for code that tunes or watches it; null for a piece without one.</summary>
     public Joint? Joint { get; private set; }
 
-    /// <summary>What <see cref="Propped"/> has added.</summary>
+    /// <summary>The joint that <see cref="Propped"/> adds.</summary>
     public Joint? PropJoint { get; private set; }
 
-    /// <summary>The navigation mesh that rides with it; one that travels and has a floor gets it unasked. Build its parts first.</summary>
+    /// <summary>
+    /// The navigation mesh that moves with it. A travelling piece with a floor gets one by itself. Build its parts first.
+    /// </summary>
     public NavSurface Navigation => Object.Get<NavSurface>().Live() ?? StagePaths.Deck(CarriesRiders().Object, null,
         [.. Tree.Where(piece => piece.BodyOwner == BodyOwner && piece.Collider != null).Select(static piece => piece.Collider!)]);
 
-    /// <summary>The kind of ground that it is to computer bruisers; null for a moving piece that is none.</summary>
+    /// <summary>The kind of ground that computer bruisers see in it; null for a moving piece that they can't walk on.</summary>
     internal int? Area { get; private set; }
 
-    /// <summary>It travels, and its floors have a navigation mesh that goes along. Other floors are part of the stage's mesh.</summary>
+    /// <summary>Whether it travels, with a navigation mesh of its own for its floors. Other floors are part of the stage's mesh.</summary>
     internal bool Travels { get; private set; }
 
-    /// <summary>The piece whose body it is part of, or null.</summary>
+    /// <summary>The piece whose body this one is part of, or null.</summary>
     internal Piece? BodyOwner => Object.Get<Body>() != null ? this : Parent?.BodyOwner;
 
     Stuff? MainStuff => Tree.Where(static piece => piece.Form is not null).OrderBy(static piece => piece.IsScenery)
         .FirstOrDefault()?.Form!.Stuff;
 
-    /// <summary>Falls, and can be pushed about. Without a mass it weighs what its stuff does: build its parts first.</summary>
-    /// <param name="synced">False for what a component of the game moves on every machine or relays itself.</param>
+    /// <summary>
+    /// Makes it a dynamic body that falls and can be pushed. Its mass is that of its stuff unless given, so build its parts first.
+    /// </summary>
+    /// <param name="synced">False if a component moves it on every machine, or sends its pose by itself.</param>
     public Piece Loose(float? mass = null, bool synced = true)
     {
         Embody(mass, synced).Kinematic = false;
@@ -47,7 +53,7 @@ public sealed partial class Piece
         return this;
     }
 
-    /// <summary>Loose and made to be thrown: hands look for it, and it hurts.</summary>
+    /// <summary>Makes it a loose toy, which hands look for and which hurts when it is thrown.</summary>
     public Piece Toy(float mass, bool synced = true)
     {
         Loose(mass, synced: false).Target(false).Body.SpinLimit = 20;
@@ -57,15 +63,19 @@ public sealed partial class Piece
         return synced ? With<RigidbodySyncRouter>() : this;
     }
 
-    /// <summary>Stands as if it were fixed, until it is dropped.</summary>
+    /// <summary>Makes it a kinematic body, which stays in place until <see cref="Drop"/>.</summary>
     public Piece Kinematic(float? mass = null, bool synced = true)
     {
         Embody(mass, synced).Kinematic = true;
         return this;
     }
 
-    /// <summary>Moved by code alone, with <c>MoveTo</c> and <c>TurnTo</c> in each step; it carries its riders.</summary>
-    /// <param name="drive">Called in each step of the host with the body and the seconds since the first; null leaves it to others.</param>
+    /// <summary>
+    /// Makes it a kinematic body that code moves, with <c>MoveTo</c> and <c>TurnTo</c> in each step. It carries its riders.
+    /// </summary>
+    /// <param name="drive">
+    /// Called in each step on the host, with the body and the seconds since the first step; null if other code moves it.
+    /// </param>
     public Piece Driven(Action<Body, float>? drive = null, bool synced = true)
     {
         Kinematic(synced: synced).CarriesRiders();
@@ -73,17 +83,17 @@ public sealed partial class Piece
         return this;
     }
 
-    /// <summary>Marks a jointed piece as one that travels with its riders, like a basket or a lift.</summary>
+    /// <summary>Marks a jointed piece as a moving platform that carries its riders, such as a basket or a lift.</summary>
     public Piece CarriesRiders()
     {
         Travels = Interactable.movingPlatform = true;
         return this;
     }
 
-    /// <summary>Counts as ground for computer bruisers, as floors, ramps, stairs and all that is fixed do by themselves.</summary>
+    /// <summary>Makes it ground for computer bruisers. Floors, ramps, stairs and all fixed pieces are ground by default.</summary>
     public Piece Walkable(int area = NavArea.Floor) => Each(piece => piece.Area = area);
 
-    /// <summary>Computer bruisers go round it for as long as it is there. Build its parts first.</summary>
+    /// <summary>Makes computer bruisers walk round it for as long as it is there. Build its parts first.</summary>
     public Piece NavObstacle()
     {
         var box = Bounds;
@@ -92,7 +102,7 @@ public sealed partial class Piece
         return this;
     }
 
-    /// <summary>Turns about the upper edge of one side, on the world or on another piece. Positive angles let it hang down.</summary>
+    /// <summary>Hinges it on the upper edge of one side, to the world or to another piece. Positive angles let it hang down.</summary>
     public Piece Hinged(Edge edge, HingeLimits? limits = null, HingeSpring? spring = null, float? mass = null, Piece? to = null)
     {
         hingeSide = edge switch
@@ -106,7 +116,7 @@ public sealed partial class Piece
         return Hinged(UpperEdge(hingeSide), Vector3.Cross(hingeSide, Vector3.UnitY), limits, spring, mass, to);
     }
 
-    /// <summary>Turns about an axis through a point, both in its own frame.</summary>
+    /// <summary>Hinges it on an axis through a point, both in its own frame.</summary>
     public Piece Hinged(Vector3 at, Vector3 axis, HingeLimits? limits = null, HingeSpring? spring = null, float? mass = null,
         Piece? to = null) =>
         Jointed<HingeJoint>(mass, to, hinge =>
@@ -129,7 +139,7 @@ public sealed partial class Piece
         return this;
     }
 
-    /// <summary>Slides so far to both sides along one of its own axes; a spring brings it back.</summary>
+    /// <summary>Lets it slide along one of its own axes, so far to both sides. A spring brings it back.</summary>
     public Piece Sliding(Vector3 axis, float travel, JointDrive spring = default, float? mass = null, Piece? to = null) =>
         Jointed<ConfigurableJoint>(mass, to, slider =>
         {
@@ -140,7 +150,7 @@ public sealed partial class Piece
             slider.DriveX = spring;
         });
 
-    /// <summary>Swings every way about a point of its own frame; a spring sets it upright again.</summary>
+    /// <summary>Lets it swing every way about a point of its own frame, on a ball joint. A spring sets it upright again.</summary>
     public Piece BallJointed(Vector3 at, JointDrive spring = default, float? mass = null, Piece? to = null) =>
         Jointed<ConfigurableJoint>(mass, to, socket =>
         {
@@ -148,17 +158,17 @@ public sealed partial class Piece
             (socket.Anchor, socket.TurnDrive) = (at, spring);
         });
 
-    /// <summary>Nailed to the world or to another piece, until its load is so many newtons: see <see cref="Strength"/>.</summary>
+    /// <summary>Nails it to the world or to another piece, until its load is so many newtons: see <see cref="Strength"/>.</summary>
     public Piece Nailed(float strength = Strength.Solid, float? mass = null, Piece? to = null)
     {
         Embody(mass, synced: false);
-        // It costs no traffic until it is loose: other machines move it with what it hangs on.
+        // A nailed piece is not synced until it is loose: other machines move it with the piece that it hangs on.
         Jointed<FixedJoint>(mass, to, static _ => { }).Joint!.GivingWay(strength);
         if (Object.Get<RigidbodySyncRouter>() is { } router) (router.DeltaThreshold, router.RotationThreshold) = (FinePlace, FineTurn);
         return this;
     }
 
-    /// <summary>Makes a sound whenever it has moved so many metres: for lifts, hinges and catapults.</summary>
+    /// <summary>Plays a sound whenever it has moved so many metres: for lifts, hinges and catapults.</summary>
     public Piece Creaks(string sound, float every, float pitch = 1) =>
         With<Creaking>(creak =>
         {
@@ -168,20 +178,22 @@ public sealed partial class Piece
             creak.Enabled = !Application.Headless;
         });
 
-    /// <summary>In play: trembles, glows and clatters for a moment, as a warning. The piece must have a body, or be apart.</summary>
+    /// <summary>
+    /// Makes it tremble, glow and clatter for a moment, as a warning. Call it in play, on a piece that has a body or is unmerged.
+    /// </summary>
     public void Rattle()
     {
         if (Object != null && Object.Active && !Application.Headless)
             Add<Rattling>(rattling => (rattling.Look, rattling.Clatter) = (Look, MainStuff?.Clatter));
     }
 
-    /// <summary>In play: the stay gives way, and the piece swings on its hinge.</summary>
+    /// <summary>Breaks the prop, so that the piece swings down on its hinge. A remote client ignores the call.</summary>
     public void ReleaseProp()
     {
         if (Stage.HasAuthority) PropJoint.Live()?.Snap();
     }
 
-    /// <summary>In play: all that holds it lets go. On a remote client it falls by the host's word.</summary>
+    /// <summary>Breaks all joints that hold it, so that it falls. A remote client ignores the call, and follows the host.</summary>
     public void Drop()
     {
         if (Object == null || !Stage.HasAuthority) return;
@@ -216,7 +228,7 @@ public sealed partial class Piece
         return Body;
     }
 
-    /// <summary>Once all its parts are there: it sounds like the stuff that it is made of.</summary>
+    /// <summary>Gives it the impact sounds of its main stuff. Call this once all its parts are there.</summary>
     internal void AddSound()
     {
         if (MainStuff is { } stuff && Object.Get<Audio.PhysicAudioEmitter>() == null) Object.Sounding(stuff.Clatter);

@@ -2,8 +2,8 @@ using KZ.Game.Tool;
 
 namespace KZ.Content;
 
-/// <summary>One object of a stage. It stands at the middle of its shape, and further pieces can be built in its frame.</summary>
-/// <remarks>The calls that describe it give it back, so that they chain; those on a group hold for all that it has by then.</remarks>
+/// <summary>One object of a stage. Its origin is the middle of its shape, and further pieces can be built in its frame.</summary>
+/// <remarks>Calls that describe the piece return it, so that they chain. On a group they apply to all pieces that it has by then.</remarks>
 public sealed partial class Piece : Site
 {
     readonly List<Piece> children = [];
@@ -25,7 +25,10 @@ public sealed partial class Piece : Site
         if (Collider != null) _ = Interactable;
     }
 
-    /// <summary>For plain C#. Code that moves or hides a fixed piece without being a component on it needs <see cref="Unmerged"/>.</summary>
+    /// <summary>
+    /// The object, for code outside the kit. If such code moves or hides a fixed piece from elsewhere, the piece must be <see
+    /// cref="Unmerged"/>.
+    /// </summary>
     public GameObject Object { get; }
 
     public Transform Transform => Object.Transform;
@@ -33,11 +36,13 @@ public sealed partial class Piece : Site
     /// <summary>Its solid collider; null for a group, a trigger and scenery.</summary>
     public Collider? Collider { get; private set; }
 
-    /// <summary>How bruisers deal with it. Their touch counts for the record of the piece that has the body.</summary>
+    /// <summary>
+    /// The settings for how bruisers aim at it, grab it and are hurt by it. Touches count for the piece that has the body.
+    /// </summary>
     public InteractableObject Interactable => Object.Get<InteractableObject>().Live() ?? Add<InteractableObject>(record =>
         (record.priorityModifier, record.interactableObjectData.targetForActors) = (InteractableObject.Priority.Lowest, Collider != null));
 
-    /// <summary>The box round its shape in its own frame; for a group, round its solid pieces.</summary>
+    /// <summary>The bounds of its shape in its own frame; for a group, those of its solid pieces.</summary>
     public Bounds Bounds => Form?.Bounds ?? BoundsOf(Tree.Where(static piece => piece.Collider != null));
 
     internal Piece? Parent { get; }
@@ -48,21 +53,21 @@ public sealed partial class Piece : Site
     internal bool CastsShadow { get; private set; } = true;
     internal MeshRenderer? OwnRenderer { get; private set; }
 
-    /// <summary>The object below it that shows its look and that of its fixed pieces; null while that is merged elsewhere.</summary>
+    /// <summary>The child object that shows its mesh and that of its fixed pieces; null while these are merged elsewhere.</summary>
     internal Transform? Look { get; set; }
 
     /// <summary>The piece and all that has been built in it.</summary>
     internal IEnumerable<Piece> Tree => children.SelectMany(static child => child.Tree).Prepend(this);
 
-    /// <summary>Whatever might move, vanish or change keeps its look; any further component might do that.</summary>
+    /// <summary>Whether it needs a renderer of its own, since it may move, vanish or change. Any further component might do that.</summary>
     internal bool KeepsLook => unmerged || !Object.ActiveSelf
         || Object.GetAll<Component>().Exists(static part => part is not (Toybox.Transform or Toybox.Collider or InteractableObject));
 
-    /// <summary>Builds a thing that belongs to no stage's recipe, such as a template or a toy, and gives its object.</summary>
+    /// <summary>Builds an object outside a stage's recipe, such as a template or a toy.</summary>
     public static GameObject Make(string name, Action<Piece> build)
     {
         var thing = new Piece(new Workbench(isScene: false), null, name, default, null).Unmerged();
-        // Outside a recipe it would come to life half built.
+        // Outside a recipe, callbacks would run on an active object before it is complete.
         thing.Object.SetActive(false);
         build(thing);
         thing.Bench.AddTravellingNavigation();
@@ -71,17 +76,17 @@ public sealed partial class Piece : Site
         return thing.Object;
     }
 
-    /// <summary>Adds a component to its object, and gives the component.</summary>
+    /// <summary>Adds a component to the object, and returns the component.</summary>
     public T Add<T>(Action<T>? fill = null) where T : Component, new() => fill is null ? Object.Add<T>() : Object.Add(fill);
 
-    /// <summary>Adds a component to its object, and gives the piece.</summary>
+    /// <summary>Adds a component to the object, and returns the piece.</summary>
     public Piece With<T>(Action<T>? fill = null) where T : Component, new()
     {
         Add(fill);
         return this;
     }
 
-    /// <summary>Turns it further about its middle, by degrees about the axes of the frame that it was built in.</summary>
+    /// <summary>Rotates it further about its middle, in degrees about the axes of the frame that it was built in.</summary>
     public Piece Turned(float x, float y, float z) => Turned(new Vector3(x, y, z));
 
     public Piece Turned(Vector3 angles)
@@ -90,7 +95,7 @@ public sealed partial class Piece : Site
         return this;
     }
 
-    /// <summary>Makes it larger or smaller, pattern and all.</summary>
+    /// <summary>Scales it, with its pattern.</summary>
     public Piece Scaled(float by) => Scaled(by, by, by);
 
     public Piece Scaled(float x, float y, float z)
@@ -99,7 +104,7 @@ public sealed partial class Piece : Site
         return this;
     }
 
-    /// <summary>Only seen: it touches nothing, and a headless host has none of it.</summary>
+    /// <summary>Makes it scenery: nothing collides with it, and a headless host has none of it.</summary>
     public Piece Scenery() => Each(static piece =>
     {
         piece.IsScenery = true;
@@ -108,54 +113,56 @@ public sealed partial class Piece : Site
         piece.Collider = null;
     });
 
-    /// <summary>It collides and is not drawn: for a plain shape under a look that is built of finer pieces.</summary>
+    /// <summary>Hides it, but keeps its collider: for a plain shape under a look that is built of finer pieces.</summary>
     public Piece Unseen() => Each(static piece => piece.IsUnseen = true);
 
-    /// <summary>It casts no shadow: for walls, roofs and what lies far off.</summary>
+    /// <summary>Keeps it from casting a shadow: for walls, roofs and distant things.</summary>
     public Piece Shadowless() => Each(static piece => piece.CastsShadow = false);
 
-    /// <summary>Collides by its triangles in place of its hull. Only for what is fixed or driven.</summary>
+    /// <summary>Makes it collide by its triangles instead of its convex hull. Only for fixed or driven pieces.</summary>
     public Piece Hollow() => Each(static piece => (piece.Collider as MeshCollider).Live()?.Convex = false);
 
-    /// <summary>Whether hands and fists look for it. They do for all but floors, and for anything else first.</summary>
+    /// <summary>Sets whether hands and fists aim at it. They aim at all pieces but floors, though at anything else first.</summary>
     public Piece Target(bool wanted = true, InteractableObject.Priority priority = InteractableObject.Priority.Lowest) => Each(piece =>
     {
         if (piece.Collider != null)
             (piece.Interactable.interactableObjectData.targetForActors, piece.Interactable.priorityModifier) = (wanted, priority);
     });
 
-    /// <summary>No hand holds on to it.</summary>
+    /// <summary>Keeps hands from holding on to it.</summary>
     public Piece Ungrabbable() => Target(false).Each(static piece =>
     {
         if (piece.Collider != null || piece == piece.BodyOwner) piece.Interactable.grabModifier = InteractableObject.Grab.Ignore;
     });
 
-    /// <summary>A ramp that is meant to be too steep to walk up.</summary>
+    /// <summary>Marks a ramp as a slide, which may be too steep to walk up.</summary>
     public Piece AsSlide() => Each(static piece => piece.IsRamp = false);
 
-    /// <summary>Turns see-through while it hides a bruiser. That takes a collider; scenery built in it fades along.</summary>
+    /// <summary>Makes it see-through while it hides a bruiser. It needs a collider; scenery built in it fades too.</summary>
     public Piece Fades() => With<KZFadeableObject>();
 
-    /// <summary>Keeps its look out of the merged ones, so that it goes where the object goes.</summary>
+    /// <summary>Keeps its mesh out of the merged ones, so that the look moves with the object.</summary>
     public Piece Unmerged()
     {
         unmerged = true;
         return this;
     }
 
-    /// <summary>Lets the looks of a group that never moves be merged with the stage's.</summary>
+    /// <summary>Lets the meshes of a group that never moves be merged with the stage's.</summary>
     public Piece Merged()
     {
         unmerged = false;
         return this;
     }
 
-    /// <summary>A renderer on the object itself, also on a headless host, for code that measures, searches or paints renderers.</summary>
-    /// <remarks>Its mesh comes when the recipe ends. A first material that is set before then stays.</remarks>
+    /// <summary>
+    /// Adds a renderer to the object itself, also on a headless host, for code that measures, searches or paints renderers.
+    /// </summary>
+    /// <remarks>The mesh comes when the recipe ends. A first material that is set before then stays.</remarks>
     public MeshRenderer Renderer() =>
         OwnRenderer = OwnRenderer.Live() ?? Add<MeshRenderer>(renderer => renderer.SharedMaterial = Form?.Stuff.Material);
 
-    /// <summary>The box round some pieces, in this one's frame.</summary>
+    /// <summary>The bounds of some pieces, in this one's frame.</summary>
     internal Bounds BoundsOf(IEnumerable<Piece> pieces) =>
         Bounds.Around([.. pieces.SelectMany(static piece => piece.Corners()).Select(Transform.PointToLocal)]);
 

@@ -3,7 +3,7 @@ using KZ.Content.Sounds;
 
 namespace KZ.Content;
 
-/// <summary>Shakes a piece's look ever harder, with a glow and a clatter, and then goes. What collides stays where it is.</summary>
+/// <summary>Shakes a piece's look ever harder, with a glow and a clatter, and then removes itself. Colliders stay where they are.</summary>
 sealed class Rattling : Component
 {
     const float Shake = 0.045f, Knocks = 11, Heard = 14;

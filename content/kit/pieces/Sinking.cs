@@ -2,13 +2,13 @@ using Wire;
 
 namespace KZ.Content;
 
-/// <summary>The recipe for what may end up in water that has no floor.</summary>
+/// <summary>Removes what has sunk in water that has no floor.</summary>
 public static class Sinking
 {
-    /// <summary>A synced thing leaves all machines once it has fallen below a height.</summary>
+    /// <summary>Removes a synced thing from all machines once it has fallen below a height.</summary>
     public static GameObject DespawnsBelow(this GameObject thing, float height) => thing.Add<Depth>(made => made.Height = height).GameObject;
 
-    /// <summary>For a piece that has its body: it splashes, goes down, and is gone a little below the surface.</summary>
+    /// <summary>Makes a piece splash and sink, and removes it a little below the surface. It must already have its body.</summary>
     public static Piece Sinks(this Piece piece, float surface)
     {
         piece.Object.Floating(0.3f).DespawnsBelow(surface - 2.5f - piece.Bounds.Max.Y);

@@ -1,10 +1,12 @@
 namespace KZ.Content;
 
-/// <summary>Where pieces are built: the stage itself, or a piece, in whose own frame the measures then count.</summary>
-/// <remarks>One call makes look, collider and interaction record. A piece is fixed until it is told otherwise.</remarks>
+/// <summary>The calls that build pieces, for a stage and for a piece, in whose own frame the measures then count.</summary>
+/// <remarks>
+/// Each call makes mesh, collider and interaction settings at once. A piece is fixed unless a further call says otherwise.
+/// </remarks>
 public abstract partial class Site
 {
-    /// <summary>How far a floor's side goes down, with its sill; how far that stands out, and how high it is.</summary>
+    /// <summary>How far the side of a floor reaches down, sill included; how far the sill stands out, and how high it is.</summary>
     public const float EdgeHeight = 1.2f, SillDepth = 0.2f, SillHeight = 0.3f;
 
     const float StepHeight = 0.3f, PostsApart = 2;
@@ -13,19 +15,23 @@ public abstract partial class Site
 
     internal Workbench Bench { get; }
 
-    /// <summary>An empty frame for pieces that belong together. It keeps their looks, so it can be moved or switched off.</summary>
+    /// <summary>An empty piece that groups others. It keeps their looks, so it can be moved or switched off as a whole.</summary>
     public Piece Group(string name, Vector3 at = default, Vector3 angles = default) => Add(name, at).Turned(angles).Unmerged();
 
-    /// <summary>A box, by the middle of its underside.</summary>
+    /// <summary>A box, placed by the middle of its underside.</summary>
     public Piece Block(string name, Vector3 foot, Vector3 size, Stuff stuff) =>
         Add(name, foot + Vector3.UnitY * (size.Y / 2), Form.Box(size, stuff));
 
-    /// <summary>A box, by its reach along each axis.</summary>
+    /// <summary>A box, given by its range along each axis.</summary>
     public Piece Block(string name, Interval x, Interval y, Interval z, Stuff stuff) =>
         Add(name, new(x.Middle, y.Middle, z.Middle), Form.Box(new(x.Length, y.Length, z.Length), stuff));
 
-    /// <summary>Ground to walk on. Without a thickness it gets the edges that a falling bruiser can catch and climb.</summary>
-    /// <param name="sills">The sides that lie over the deep. A sill checks a fall, or the hands would tear off.</param>
+    /// <summary>
+    /// Ground to walk on. Without a thickness it gets sills along its edges, which a falling bruiser can catch and climb.
+    /// </summary>
+    /// <param name="sills">
+    /// The sides above a drop. A sill checks the fall of whoever catches the edge; without it the hands would tear off.
+    /// </param>
     public Piece Floor(string name, Interval x, Interval z, float top, Stuff stuff, float? thick = null, Edge sills = Edge.All)
     {
         var floor = Block(name, x, (top - (thick ?? EdgeHeight), top), z, stuff).Walkable();
@@ -36,11 +42,13 @@ public abstract partial class Site
         }
         return floor.Target(false);
 
-        // Where there is no sill it ends just inside the floor, so that no two faces lie in one plane.
+        // A side without a sill ends just inside the floor, since faces in one plane would flicker.
         float Out(Edge side) => sills.HasFlag(side) ? SillDepth : -0.01f;
     }
 
-    /// <summary>A sloping slab, by the middles of the two ends of its upper side. Beyond 25 degrees mark it as a slide.</summary>
+    /// <summary>
+    /// A sloping slab between the middles of the two ends of its upper side. Beyond 25 degrees, mark it with <see cref="Piece.AsSlide"/>.
+    /// </summary>
     public Piece Ramp(string name, Vector3 from, Vector3 to, float width, Stuff stuff, float thick = 0.2f)
     {
         var lie = Maths.LookRotation(to - from, Vector3.UnitY);
@@ -50,7 +58,9 @@ public abstract partial class Site
         return ramp.Walkable().Target(false);
     }
 
-    /// <summary>Solid steps, by the middles of their foot and of their upper end; each is at most 0.3 high unless counted.</summary>
+    /// <summary>
+    /// Solid steps between the middles of their foot and of their upper end. Each is at most 0.3 m high unless their number is given.
+    /// </summary>
     public Piece Stairs(string name, Vector3 from, Vector3 to, float width, Stuff stuff, int? steps = null)
     {
         if (to.Y < from.Y) (from, to) = (to, from);
@@ -64,16 +74,16 @@ public abstract partial class Site
         return stairs.Walkable().Target(false);
     }
 
-    /// <summary>An upright cylinder by the middle of its underside; with another radius at its top, a cone.</summary>
+    /// <summary>An upright cylinder, placed by the middle of its underside. Another radius at its top makes it a cone.</summary>
     public Piece Cylinder(string name, Vector3 foot, float radius, float height, Stuff stuff, float? top = null) =>
         Add(name, foot + Vector3.UnitY * (height / 2), Form.Cone(radius, top ?? radius, height, stuff));
 
     public Piece Ball(string name, Vector3 centre, float radius, Stuff stuff) => Add(name, centre, Form.Ball(radius, stuff));
 
-    /// <summary>A ball with a radius for each axis.</summary>
+    /// <summary>An ellipsoid, given by its radius along each axis.</summary>
     public Piece Egg(string name, Vector3 centre, Vector3 radii, Stuff stuff) => Add(name, centre, Form.Egg(radii, stuff));
 
-    /// <summary>A stick with round ends, which stand out beyond the two points. Its own y runs along it.</summary>
+    /// <summary>A stick between two points, with round ends that stand out beyond them. Its own y runs along it.</summary>
     public Piece Rod(string name, Vector3 from, Vector3 to, float radius, Stuff stuff)
     {
         var rod = Add(name, (from + to) / 2, Form.Rod(radius, Vector3.Distance(from, to), stuff));
@@ -120,10 +130,12 @@ public abstract partial class Site
     public Piece Extrusion(string name, Vector3 at, Vector2[] outline, float depth, Stuff stuff) =>
         Shape(name, at, () => MeshKit.Extrude(outline, depth, depth < 0.05f ? 0 : Math.Min(stuff.Bevel, depth / 4)), stuff);
 
-    /// <summary>Any mesh; it collides as its convex hull unless it is made hollow. Headless scenery never asks for the mesh.</summary>
+    /// <summary>
+    /// Any mesh. It collides as its convex hull unless it is <see cref="Piece.Hollow"/>. A headless host builds no mesh for scenery.
+    /// </summary>
     public Piece Shape(string name, Vector3 at, Func<Mesh> mesh, Stuff stuff) => Add(name, at, Form.Hull(mesh, stuff));
 
-    /// <summary>A group of scenery from a ready set, such as one of <see cref="BigThings"/>. A headless host makes none.</summary>
+    /// <summary>Scenery from a ready set, such as one of <see cref="BigThings"/>. A headless host builds none of it.</summary>
     public Piece Show(string name, Vector3 at, Func<StuffSet> set)
     {
         var group = Group(name, at).Scenery();
@@ -132,7 +144,7 @@ public abstract partial class Site
         return group;
     }
 
-    /// <summary>An unseen box that only reports who is in it.</summary>
+    /// <summary>An unseen box that only reports who is in it, for components that listen to triggers.</summary>
     public Piece Trigger(string name, Interval x, Interval y, Interval z)
     {
         var volume = Add(name, new(x.Middle, y.Middle, z.Middle));
@@ -140,8 +152,8 @@ public abstract partial class Site
         return volume;
     }
 
-    /// <summary>A box that kills; the tour counts deaths by its name.</summary>
-    /// <param name="despawn">Removes the body too.</param>
+    /// <summary>A box that kills whoever enters it. The tour counts deaths by its name.</summary>
+    /// <param name="despawn">Whether the body is removed too.</param>
     public Piece KillVolume(string name, Interval x, Interval y, Interval z, bool despawn = false)
     {
         var volume = Trigger(name, x, y, z);
@@ -150,8 +162,8 @@ public abstract partial class Site
         return volume;
     }
 
-    /// <summary>Builds what is only seen: last of all, and never on a headless host. All pieces made in it are scenery.</summary>
-    /// <remarks>What collides or is synced so has the same name, sibling index and network id on every machine.</remarks>
+    /// <summary>Builds scenery after the rest of the recipe, and never on a headless host. No piece made in it collides.</summary>
+    /// <remarks>So everything that collides or is synced has the same name, sibling index and network id on every machine.</remarks>
     public void VisualOnly(Action build) => Bench.AddVisuals(build);
 
     Piece Add(string name, Vector3 at, Form? form = null) => new(this, name, at, form);

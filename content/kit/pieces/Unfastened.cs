@@ -2,7 +2,7 @@ using KZ.Networking.Sync;
 
 namespace KZ.Content;
 
-/// <summary>For a hanging piece whose joint is destroyed by code, which gives no notice of a break: the host begins to sync it.</summary>
+/// <summary>Starts to sync a nailed piece whose joint has been destroyed by code, which raises no break event.</summary>
 sealed class Unfastened : Component
 {
     public Joint? Joint { get; set; }

@@ -1,10 +1,12 @@
 namespace KZ.Content;
 
-/// <summary>The pieces of one recipe. When that ends it gives them their looks, in as few renderers as will do.</summary>
-/// <param name="isScene">It builds a whole scene, not a single thing.</param>
+/// <summary>Collects the pieces of one recipe. When the recipe ends, it merges their meshes into as few renderers as possible.</summary>
+/// <param name="isScene">Whether the recipe builds a whole scene, and not a single thing.</param>
 sealed class Workbench(bool isScene)
 {
-    /// <summary>A renderer gets only eight lamps, so what is fixed is cut into cells; what lies far off is seldom lit by any.</summary>
+    /// <summary>
+    /// At most eight lamps light a renderer, so fixed pieces are cut into cells. Distant ones are seldom lit, so their cells are larger.
+    /// </summary>
     const float Cell = 8, SceneryCell = 24;
 
     readonly List<Action> visuals = [];
@@ -13,7 +15,7 @@ sealed class Workbench(bool isScene)
     public List<Piece> Pieces { get; } = [];
     public List<Piece> Sounding { get; } = [];
 
-    /// <summary>What is only seen is being built.</summary>
+    /// <summary>Whether the code of <see cref="AddVisuals"/> is running, whose pieces are all scenery.</summary>
     public bool BuildsVisuals { get; private set; }
 
     public void AddVisuals(Action build)
@@ -52,7 +54,7 @@ sealed class Workbench(bool isScene)
     static Piece? KeeperOf(Piece? piece, HashSet<Piece> keepers) =>
         piece is null || keepers.Contains(piece) ? piece : KeeperOf(piece.Parent, keepers);
 
-    /// <summary>One renderer with a slot for each stuff.</summary>
+    /// <summary>Shows pieces in one renderer, with a material slot for each stuff.</summary>
     void Show(Piece keeper, IEnumerable<Piece> pieces)
     {
         var stuffs = pieces.GroupBy(static piece => piece.Form!.Stuff.Material).ToList();
@@ -88,7 +90,7 @@ sealed class Workbench(bool isScene)
         ContactShade.Build(pieces, parent);
     }
 
-    /// <summary>The look of a piece, in another frame.</summary>
+    /// <summary>The mesh of a piece, in another frame.</summary>
     public MeshPart PartOf(Piece piece, Transform frame) =>
         new(piece.Form!.Look(++dressed), frame.PointToLocal(piece.Transform.Position))
         {
@@ -96,10 +98,12 @@ sealed class Workbench(bool isScene)
             Scale = piece.Transform.WorldScale / frame.WorldScale,
         };
 
-    /// <summary>Scenery that has been merged needs no object. What is left of it steps behind all that every machine has.</summary>
+    /// <summary>
+    /// Destroys the objects of merged scenery. The others move behind all objects that every machine has, whose sibling indexes must match.
+    /// </summary>
     void ClearAway(HashSet<Piece> keepers, Transform? scenery)
     {
-        // The first piece of a single thing is what its maker gets back.
+        // The first piece of a single thing is returned to its maker, so it stays.
         for (var i = Pieces.Count - 1; i >= (isScene ? 0 : 1); i--)
         {
             if (Pieces[i] is not { IsScenery: true } piece || piece.Object == null || IsOnEveryMachine(piece)) continue;

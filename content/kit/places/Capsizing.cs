@@ -2,7 +2,7 @@ using KZ.Networking.Utils.Spawn;
 
 namespace KZ.Content;
 
-/// <summary>On a deck that hangs: while it is too steep or has fallen, no path leads over it and nobody comes back on it.</summary>
+/// <summary>Takes a hanging deck out of navigation and respawning while it is too steep or has fallen.</summary>
 sealed class Capsizing : Component
 {
     const float Steepest = 40;
@@ -10,7 +10,7 @@ sealed class Capsizing : Component
     NavSurface deck = null!;
     List<KZSpawnPoint> points = [];
 
-    /// <summary>Below this height it has fallen.</summary>
+    /// <summary>The height below which the deck counts as fallen.</summary>
     public float Lowest { get; set; }
 
     protected override void OnStarted()

@@ -2,10 +2,10 @@ using KZ.Networking.Utils.Spawn;
 
 namespace KZ.Content;
 
-/// <summary>On ground that can give way: while it is out of its place, no path leads over that and nobody comes back on it.</summary>
+/// <summary>Takes ground that can give way out of navigation and respawning while it is out of place.</summary>
 sealed class Footing : Component
 {
-    /// <summary>Metres and degrees; it counts as back within two thirds of them.</summary>
+    /// <summary>The shift in metres and the tilt in degrees at which it counts as away. It is back within two thirds of them.</summary>
     const float Shifted = 0.6f, Tilted = 30;
 
     Vector3 place;
@@ -22,7 +22,7 @@ sealed class Footing : Component
 
     protected override void OnStep()
     {
-        // A floor that only spins is still there.
+        // Only the tilt counts: a floor that merely spins is still there.
         var tilt = Maths.Angle(Vector3.Transform(Vector3.UnitY, Transform.Rotation * Quaternion.Inverse(turn)), Vector3.UnitY);
         var away = Math.Max(Vector3.Distance(Transform.Position, place) / Shifted, tilt / Tilted) > (Hole.Enabled ? 2 / 3f : 1);
         if (away || Hole.Enabled) SetAway(away);

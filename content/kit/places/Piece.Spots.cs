@@ -1,15 +1,15 @@
 namespace KZ.Content;
 
-/// <summary>Places on a piece's upper side.</summary>
+/// <summary>Spots on a piece's upper side.</summary>
 public sealed partial class Piece
 {
-    /// <summary>The middle of its upper side, in the world.</summary>
+    /// <summary>The middle of the upper side, in the world.</summary>
     public Vector3 Top => OnTop(0, 0);
 
-    /// <summary>One place, so far from the middle along the piece's own axes.</summary>
+    /// <summary>One spot, given by its offset from the middle along the piece's own axes.</summary>
     public Spots Spot(float x = 0, float z = 0) => new([OnTop(x, z)], this);
 
-    /// <summary>Places spread evenly along its longer side, so far beside the middle line.</summary>
+    /// <summary>Spots spread evenly along the longer side, at a distance from its middle line.</summary>
     public Spots Along(int count, float aside = 0)
     {
         var half = Bounds.Extents;
@@ -17,7 +17,7 @@ public sealed partial class Piece
             .Select(share => half.X >= half.Z ? OnTop(share * half.X, aside) : OnTop(aside, share * half.Z)), this);
     }
 
-    /// <summary>Places on a circle round its middle; four of them stand at the corners of a square.</summary>
+    /// <summary>Spots on a circle round the middle; four of them form the corners of a square.</summary>
     public Spots Around(int count, float radius, float? radiusZ = null) =>
         new(Spots.Ring(count, default, radius, radiusZ, 180f / count).Points.Select(point => OnTop(point.X, point.Z)), this);
 

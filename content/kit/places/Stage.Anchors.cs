@@ -2,15 +2,19 @@ using KZ.View;
 
 namespace KZ.Content;
 
-// Where a headset's viewer can stand.
+// Places where the viewer with a headset can stand.
 partial class Stage
 {
     const int Anchors = 3;
 
-    /// <summary>The share of the picture, about its middle, that holds all starts, and the most that the viewer steps back for it.</summary>
+    /// <summary>
+    /// The share of the field of view that must hold all starts, and the most by which the viewer's distance is multiplied for it.
+    /// </summary>
     const float Inside = 0.78f, Farthest = 1.8f;
 
-    /// <summary>The first anchor is where the camera starts; the others are its next places, or lie round the middle. They form a ring.</summary>
+    /// <summary>
+    /// Adds a ring of anchors. The first is the camera's usual place; the others are its further places, or lie round the middle.
+    /// </summary>
     void AddAnchors()
     {
         if (!VRUtils.IsVR) return;
@@ -29,7 +33,10 @@ partial class Stage
             (anchors[i].NextAnchorRef, anchors[(i + 1) % Anchors].PreviousAnchorRef) = (anchors[(i + 1) % Anchors], anchors[i]);
     }
 
-    /// <summary>The camera moves back by itself when the crowd spreads; a viewer stays, and must have every start in sight.</summary>
+    /// <summary>
+    /// The factor for an anchor's distance at which every start is in view. A viewer does not move back like the camera when the bruisers
+    /// spread.
+    /// </summary>
     float FarEnough(Vector3 offset, Vector3 seen)
     {
         var (distance, toEye) = (offset.Length(), Quaternion.Inverse(Maths.LookRotation(-offset, Vector3.UnitY)));

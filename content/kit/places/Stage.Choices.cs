@@ -3,11 +3,11 @@ using Wire;
 
 namespace KZ.Content;
 
-// What lies on a stage in one match and not in the next.
+// Things that differ from match to match.
 public sealed partial class Stage
 {
-    /// <summary>When the stage opens, the server keeps so many of these sets of things, by chance, and takes the others away.</summary>
-    /// <remarks>Only a toy, or a piece that is held, goes on every machine. No start, no path and no only way up may depend on one.</remarks>
+    /// <summary>Keeps some of several sets of things, by chance, and removes the others. The server chooses when the stage opens.</summary>
+    /// <remarks>Every thing must be synced: a toy or a kinematic piece. No start, no path and no only way up may depend on one.</remarks>
     public void AnyOf(int keep, params GameObject[][] sets)
     {
         var targets = Array.ConvertAll(sets, static things => new GameObject("Choice").Add<NetRandomPickerTarget>(target =>

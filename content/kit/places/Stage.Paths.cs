@@ -2,31 +2,35 @@ using KZ.Game;
 
 namespace KZ.Content;
 
-/// <summary>Where computer bruisers and pilots can go.</summary>
+/// <summary>The navigation mesh for computer bruisers and pilots.</summary>
 public sealed partial class Stage
 {
-    /// <summary>A climb takes far longer than its length tells.</summary>
+    /// <summary>The cost of a climb for each metre: it takes far longer than a walk.</summary>
     public const float ClimbCost = 2;
 
-    /// <summary>How far beyond the stage's points its mesh may reach.</summary>
+    /// <summary>The most by which the navigation mesh exceeds the box round the stage's points, in metres.</summary>
     const float Roaming = 24;
 
     Bounds? navigationBounds;
 
-    /// <summary>The mesh over all that is fixed, and over ground that can give way. Travelling pieces have one of their own.</summary>
+    /// <summary>The mesh over all that is fixed, and over ground that can give way. Travelling pieces have meshes of their own.</summary>
     public NavSurface Navigation { get; private set; } = null!;
 
-    /// <summary>Keeps the navigation mesh to a box; unless set it covers the solid pieces round the stage's points.</summary>
+    /// <summary>Limits the navigation mesh to a box. By default it covers the solid pieces round the stage's points.</summary>
     public Stage NavigationBounds(Interval x, Interval y, Interval z)
     {
         navigationBounds = Box(x, y, z);
         return this;
     }
 
-    /// <summary>A way that is climbed. Its ends lie on the ground, at least 0.4 from edges and walls, and ride with it.</summary>
+    /// <summary>
+    /// Lets computer bruisers climb between two places. These lie on the ground, at least 0.4 m from edges and walls, and move with it.
+    /// </summary>
     public NavLink ClimbLink(Vector3 from, Vector3 to) => Navigation.Link(from, to, ClimbCost);
 
-    /// <summary>A way that is jumped. Between travelling pieces, give it <see cref="NavLink.OpenWithin"/>.</summary>
+    /// <summary>
+    /// Lets computer bruisers jump between two places. If these are on travelling pieces, set <see cref="NavLink.OpenWithin"/>.
+    /// </summary>
     public NavLink JumpLink(Vector3 from, Vector3 to, bool bothWays = true) => Navigation.Link(from, to, 1, NavArea.Jump, bothWays);
 
     void FinishPaths()
@@ -61,11 +65,11 @@ public sealed partial class Stage
         machine.Add<Footing>(footing => (footing.Hole, footing.Enabled) = (hole, HasAuthority));
     }
 
-    /// <summary>Once every mesh is there.</summary>
+    /// <summary>Lays the points from which computer bruisers throw others off the stage, once every mesh is there.</summary>
     static IEnumerator<Wait> LayThrowPoints()
     {
         yield return Wait.NextFrame;
-        // Waves lay them when their director has brought its own meshes.
+        // In waves the director lays them, after it has added its own meshes.
         if (Networking.Utils.KZNetUtils.GetCurrentMode() != Gamemodes.GameModeEnum.Waves) KZPuntosLanzamiento.Asegurar();
     }
 }

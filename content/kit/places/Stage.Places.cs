@@ -5,7 +5,7 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 
 namespace KZ.Content;
 
-/// <summary>Where bruisers, prizes and toys appear.</summary>
+/// <summary>The places where bruisers, flags, hills and toys appear.</summary>
 public sealed partial class Stage
 {
     const float ToyGap = 0.01f, ToyMargin = 0.7f, FlagHeight = 1.6f;
@@ -14,7 +14,7 @@ public sealed partial class Stage
     readonly List<(GameObject Toy, Piece On)> strewn = [];
     Dice? dice;
 
-    /// <summary>Dice that fall alike on every machine and in every round, for a layout that is to look unplanned.</summary>
+    /// <summary>Dice that fall alike on every machine and in every round, for a layout that is to look random.</summary>
     public Dice LayoutDice => dice ??= new Dice(Key.Aggregate(0, static (seed, letter) => seed * 31 + letter));
 
     internal List<KZSpawnPoint> Points { get; } = [];
@@ -26,25 +26,25 @@ public sealed partial class Stage
 
     Bounds StartBounds => Bounds.Around([.. StartPoints.Select(static point => point.Transform.Position)]);
 
-    /// <summary>Where players begin, and come back. Gives the start points.</summary>
+    /// <summary>Adds places where players start, and where they respawn. Returns the start points.</summary>
     public KZSpawnPoint[] Starts(params Spots[] spots)
     {
-        // Start points are claimed by crews and stay locked.
+        // Crews claim start points, which then stay locked, so respawning needs points of its own.
         Respawns(Array.ConvertAll(spots, static some => some with { Crew = null }));
         return AddPoints(SpawnPoints.Start, spots);
     }
 
-    /// <summary>Further places to come back at.</summary>
+    /// <summary>Adds further places to respawn at.</summary>
     public KZSpawnPoint[] Respawns(params Spots[] spots) => AddPoints(SpawnPoints.Respawn, spots);
 
-    /// <summary>Where the enemies of a wave enter. A stage whose own director places them names none.</summary>
+    /// <summary>Adds places where the enemies of a wave enter. A stage whose own director places them needs none.</summary>
     public KZSpawnPoint[] Enemies(params Spots[] spots)
     {
         HasEnemies = true;
         return AddPoints(SpawnPoints.Enemy, spots);
     }
 
-    /// <summary>Where the hill begins, and then where one that has fallen is replaced.</summary>
+    /// <summary>Adds places for the hill. It begins at the first, and one that has fallen is replaced at the others.</summary>
     public KZSpawnPoint[] Hills(params Spots[] spots)
     {
         var points = AddPoints(SpawnPoints.NextHill, spots);
@@ -52,19 +52,21 @@ public sealed partial class Stage
         return points;
     }
 
-    /// <summary>Where the bases with their flags stand. When more crews play than there are places, the starts serve.</summary>
+    /// <summary>Adds places for the bases with their flags. If there are fewer than crews, the starts serve instead.</summary>
     public void Bases(params Spots[] spots)
     {
         HasBases = true;
         Mark(KZModeFallbackSetup.BasePlace, spots);
     }
 
-    /// <summary>Where the flags stand in place of their bases, each on the nearest. Put them where a thief must climb.</summary>
+    /// <summary>
+    /// Puts the flags apart from their bases, each on the place nearest to its own. Choose places that a thief must climb to.
+    /// </summary>
     public void Flags(params Spots[] spots)
     {
         Mark(KZModeFallbackSetup.FlagPlace, spots);
         if (KZNetUtils.GetCurrentMode() != GameModeEnum.CaptureTheFlag) return;
-        // Up there they would be above the picture.
+        // Flags on high places would be above the picture, so the camera gets a point to keep in view.
         foreach (var point in spots.SelectMany(static some => some.Points))
         {
             var top = new GameObject("Flag in view").Transform;
@@ -74,7 +76,7 @@ public sealed partial class Stage
         }
     }
 
-    /// <summary>Points of any kind.</summary>
+    /// <summary>Adds spawn points of any kind.</summary>
     public KZSpawnPoint[] AddPoints(SpawnPointTypes type, params Spots[] spots) => [.. spots.SelectMany(some => some.Points.Select(at =>
     {
         var point = SpawnPoints.One(type, at, some.Facing ?? at, some.Crew ?? PARMVALUES.KZ_SPAWNTEAM_OPEN);
@@ -84,7 +86,7 @@ public sealed partial class Stage
         return point;
     }))];
 
-    /// <summary>Puts a toy down at a place on the ground, turned by so many degrees.</summary>
+    /// <summary>Lays a toy on the ground, turned by so many degrees.</summary>
     public GameObject Toy(Func<GameObject> make, Vector3 at, float turn = 0)
     {
         var toy = make();
@@ -93,7 +95,7 @@ public sealed partial class Stage
         return toy;
     }
 
-    /// <summary>Puts a toy somewhere on a piece, clear of starts, other toys and whatever stands there.</summary>
+    /// <summary>Lays a toy somewhere on a piece, clear of starts, other toys and whatever stands there.</summary>
     public GameObject Toy(Func<GameObject> make, Piece on)
     {
         var toy = make();
@@ -101,7 +103,7 @@ public sealed partial class Stage
         return toy;
     }
 
-    /// <summary>Strews so many different toys from the toy box over a piece; they are the same on every machine.</summary>
+    /// <summary>Scatters different toys from the toy box over a piece, the same ones on every machine.</summary>
     public GameObject[] AnyToys(int count, Piece on)
     {
         var box = Toys.Box;
@@ -137,7 +139,7 @@ public sealed partial class Stage
         }
     }
 
-    /// <summary>How far it is from a place on a piece to the nearest thing that is in a toy's way.</summary>
+    /// <summary>The distance from a place on a piece to the nearest thing that is in a toy's way.</summary>
     float Elbowroom(Vector3 at, Piece on)
     {
         var standing = Bench.Pieces.Where(piece => piece != on && piece.Collider != null).Select(static piece => piece.Collider!.Bounds)

@@ -2,7 +2,9 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>A thing that appears where a bruiser stands passes through that bruiser until they have parted, or both would be flung away.</summary>
+/// <summary>
+/// Keeps a thing that appears inside a bruiser from colliding with that bruiser until they have parted. Both would be flung away.
+/// </summary>
 sealed class Appearing : Component
 {
     const float Near = 0.9f;

@@ -36,7 +36,7 @@ static class FlagBase
         return thing;
     }
 
-    /// <summary>Each machine takes it along with the lift, basket or lorry on which the host has laid it.</summary>
+    /// <summary>Lets a base move with the lift, basket or lorry on which the host has laid it. Each machine moves its own.</summary>
     sealed class Riding : NetworkBehaviour
     {
         const float Farthest = 1000;
@@ -46,7 +46,7 @@ static class FlagBase
         Quaternion turn;
         bool rides;
 
-        // What a guest has of the deck may still be on its way, so only the host measures.
+        // Only the host measures the place on the deck: a guest's deck may still be on its way.
         public override bool OnSerialize(NetworkWriter writer, bool initialState)
         {
             if (!initialState) return false;
@@ -62,7 +62,7 @@ static class FlagBase
             rides = reader.ReadBoolean();
             place = reader.ReadVector3();
             turn = reader.ReadQuaternion();
-            // Written so that NaN fails.
+            // The comparisons are written so that NaN fails them.
             rides &= place.Length() < Farthest && turn.Length() is > 0.5f and < 2;
             if (rides) turn = Quaternion.Normalize(turn);
         }
@@ -91,7 +91,7 @@ static class FlagBase
         float DistanceFromPlace(Body on) => Vector3.Distance(on.Transform.PointToWorld(place), Transform.Position);
     }
 
-    // Darker than a bruiser of its colour, who must stay visible on it.
+    // The pad is darker than a bruiser of its colour, who must stay visible on it.
     static Mesh Pad() => new ToySet()
         .Add(MeshKit.Cylinder(Radius, 0.05f, 0.02f, 48), Vector3.UnitY * 0.025f, new Colour(0.55f, 0.55f, 0.55f))
         .Add(MeshKit.Ring(Radius - 0.03f, 0.045f, 48), Vector3.UnitY * 0.035f, Colour.White)

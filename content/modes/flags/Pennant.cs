@@ -29,7 +29,7 @@ sealed class Pennant : Component
             pole.Radius = 0.08f;
             pole.Height = Pole;
         });
-        // So low that it rights itself.
+        // The centre of mass is so low that the flag rights itself.
         thing.Add<Body>(static body => (body.Mass, body.CentreOfMass) = (25, Vector3.UnitY * 0.1f));
         thing.Add<InteractableObject>().priorityModifier = InteractableObject.Priority.Highest;
         thing.Add<RigidbodySyncRouter>();
@@ -47,7 +47,7 @@ sealed class Pennant : Component
         return thing;
     }
 
-    // A client is not told of a capture, but sees it happen.
+    // No message tells a client of a capture, so it watches for the contact.
     protected override void OnTriggerEntered(Collider other) => taken |= other.Get<FlagCapturePoint>() is { } home && home.CrewID != flag.CrewID;
 
     protected override void OnFrame()
@@ -59,7 +59,7 @@ sealed class Pennant : Component
         if (limp is > 0 and < 1) flag.TargetMaterial!.Colour = Vector4.Lerp(flag.TargetMaterial.Colour, Pale, 4 * Clock.Delta);
     }
 
-    /// <summary>It floats for a while, so that a swimmer can save it, and then goes down and back to its base.</summary>
+    /// <summary>Lets a flag float for a while, so that a swimmer can save it. Then the flag sinks, and returns to its base.</summary>
     sealed class Soaking : Component
     {
         const float Seconds = 8;
@@ -81,7 +81,7 @@ sealed class Pennant : Component
         .Add(MeshKit.Extrude(Outline.Rounded(Outline.Rectangle(0.16f, Pole + 0.06f), 0.075f), 0.07f, 0.02f), Vector3.UnitY * (0.1f + Pole / 2), Wood)
         .Join("Lolly stick");
 
-    /// <summary>It hangs from its upper corner at the origin.</summary>
+    /// <summary>The pennant's felt. It hangs from its upper corner, which is the origin.</summary>
     static Mesh Felt() => new ToySet()
         .Add(MeshKit.Extrude(Outline.Rounded([new(0, 0), new(0, -0.68f), new(1.1f, -0.34f)], 0.04f), 0.09f, 0.025f), Vector3.Zero, Colour.White)
         .Add(MeshKit.Extrude(Outline.Star(5, 0.17f, 0.08f), 0.11f, 0.01f), new(0.33f, -0.34f, 0), new Colour(0.5f, 0.5f, 0.5f))

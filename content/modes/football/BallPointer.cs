@@ -1,6 +1,6 @@
 namespace KZ.Content;
 
-/// <summary>An arrow that points down at the ball, over everybody's heads, while bruisers hide it from the camera.</summary>
+/// <summary>An arrow above everybody's heads that points down at the ball while bruisers hide it from the camera.</summary>
 sealed class BallPointer : Component
 {
     const float Height = 1.9f, Size = 1.25f, Seconds = 0.15f, Lingers = 0.6f;

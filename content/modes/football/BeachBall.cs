@@ -10,12 +10,12 @@ public static class BeachBall
     public const string Key = "Football";
     public const float Radius = 0.4f;
 
-    /// <summary>Hips within this distance have the ball.</summary>
+    /// <summary>The distance within which a bruiser's hips have the ball.</summary>
     const float Reach = 1.2f;
 
     public static Template Template => BuiltIn.Get<Template>(Key)!;
 
-    /// <summary>The ball as it is seen, without a body.</summary>
+    /// <summary>Shows the ball on an object, without a body.</summary>
     public static MeshRenderer Show(GameObject ball) => ball.Add<MeshRenderer>(static renderer =>
     {
         (renderer.Mesh, renderer.ShadesGround) = (SharedAssets.GetOrAdd("Beach ball", Skin), true);
@@ -59,7 +59,7 @@ public static class BeachBall
         return ball;
     }
 
-    // A little glow of its own keeps it the brightest thing in a scrum's shadow.
+    // A little glow keeps the ball the brightest thing in the shadow of a scrum.
     static Material Plastic(Colour tint, Colour glow)
     {
         var material = Material.Lit(tint, "Beach ball");

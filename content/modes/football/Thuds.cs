@@ -2,7 +2,7 @@ using Audio;
 
 namespace KZ.Content;
 
-/// <summary>Makes the ball heard when it is kicked or bounces. It only watches the ball's way, so it works on guests too.</summary>
+/// <summary>Plays the sounds of kicks and bounces. They follow from the ball's motion, so guests hear them without a message.</summary>
 [Needs(typeof(Football))]
 sealed class Thuds : Component
 {
@@ -22,7 +22,7 @@ sealed class Thuds : Component
         var now = (Transform.Position - place) / Clock.Step;
         var change = Vector3.Distance(now, velocity);
         (place, velocity) = (Transform.Position, now);
-        // A popped ball is smaller, and a new one has jumped to its point.
+        // The ball has popped, which shrinks it, or has been put back on its point: neither is a kick.
         if (Transform.LocalScale.X < 0.9f || change > 4 * Football.Fastest) quietUntil = Clock.Now + Pause;
         if (change < Faint || Clock.Now < quietUntil || Clips.Count == 0 || !AudioController.HasInstance) return;
 

@@ -8,15 +8,17 @@ using Wire;
 
 namespace KZ.Content;
 
-/// <summary>The hill: a quilted footstool with a crown for a rim, in its owner's colour. Only one finds room on it.</summary>
+/// <summary>The hill: a quilted footstool with a crown for a rim, in its owner's colour. Only one bruiser has room on it.</summary>
 static class Hill
 {
     public const string Key = "Modes/Hill";
 
-    /// <summary>As high as a step that a bruiser takes in its stride.</summary>
+    /// <summary>The dimensions; the height is that of a step that a bruiser takes in its stride.</summary>
     const float Foot = 0.85f, Top = 0.45f, Height = 0.4f;
 
-    /// <summary>Only heads of those who stand on it are so high: who lies there, or reaches in from the floor, disputes nothing.</summary>
+    /// <summary>
+    /// The heights between which a head counts as on the hill. Heads of those who lie there or reach in from the floor are lower.
+    /// </summary>
     const float HeadsFrom = Height + 0.8f, HeadsTo = Height + 1.5f;
 
     const int Points = 10;
@@ -94,7 +96,7 @@ static class Hill
         return label;
     }
 
-    /// <summary>Whoever is knocked out slides off it, and leaves it to the next.</summary>
+    /// <summary>Makes the hill slippery for whoever is knocked out on it, so that it is free for the next.</summary>
     sealed class Satin : Component
     {
         const float Pace = 1.5f, Pull = 20;
@@ -115,7 +117,7 @@ static class Hill
         }
     }
 
-    /// <summary>On edge or upside down nobody could hold it, so it lays itself flat again.</summary>
+    /// <summary>Lays the hill flat again when it stands on edge or upside down, where nobody could hold it.</summary>
     sealed class Righting : Component
     {
         const float Leaning = 35, Strength = 25;
@@ -124,13 +126,13 @@ static class Hill
         {
             var up = Transform.Up;
             if (!NetworkServer.active || Maths.Angle(up, Vector3.UnitY) is var lean && lean < Leaning) return;
-            // Upside down every way is as good as another.
+            // Upside down, the cross product has no direction: any axis will do.
             var axis = lean < 175 ? Vector3.Normalize(Vector3.Cross(up, Vector3.UnitY)) : Transform.Right;
             Get<Body>()!.Twist(axis * (Strength * lean * Maths.ToRadians), PushKind.Acceleration);
         }
     }
 
-    /// <summary>A tick for each point, a semitone higher each time; the number has the owner's colour.</summary>
+    /// <summary>Plays a tick for each point, a semitone higher each time, and shows the number in the owner's colour.</summary>
     sealed class Counting : Component
     {
         readonly AudioClip? tick = SoundContent.Clip("value");

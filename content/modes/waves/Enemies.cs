@@ -3,20 +3,22 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>The tin wind-up toys that come in waves: a plain one, a heavy one and a cheeky one, all on the players' rig.</summary>
+/// <summary>The enemies of the waves: tin wind-up toys of a plain, a heavy and a cheeky kind, all on the players' rig.</summary>
 public static class Enemies
 {
-    /// <summary>No player can choose it: the database lacks it, and what is missing there is tin grey.</summary>
+    /// <summary>The colour index of enemies. The database of player colours lacks it, and shows missing ones as tin grey.</summary>
     const int Tin = 99;
 
-    /// <param name="Pause">Scales the pause between punches.</param>
-    /// <param name="Out">Seconds of a knock-out.</param>
+    /// <param name="Pause">A factor for the pause between punches.</param>
+    /// <param name="Out">The seconds of a knock-out.</param>
     sealed record Kind(string Key, float Size, float Deals, float Takes, float Pause, float WindUp, float Speed, float Out, WindUpToy.Look Look);
 
-    /// <summary>How the number of players changes what a blow deals, what one takes, and how long a knock-out lasts: for 1, 2, 4 and 8.</summary>
+    /// <summary>
+    /// Factors for 1, 2, 4 and 8 players: the damage that an enemy's blow deals, the damage that it takes, and the length of its knock-out.
+    /// </summary>
     /// <remarks>
-    /// The waves are the same for everybody. Measured by <c>bench waves</c>, and by <c>bench bots</c>: with weaker blows one player is
-    /// only jostled off the stage, and never knocked out and carried.
+    /// The enemies are the same for any number of players. The factors are tuned with <c>bench waves</c> and <c>bench bots</c>: if blows
+    /// are weaker, a lone player is only jostled off the stage, and never knocked out and carried.
     /// </remarks>
     static readonly float[] Dealing = [0.9f, 1.5f, 3, 4], Taking = [2.5f, 0.7f, 0.3f, 0.2f], Sleeping = [2, 0.8f, 0.5f, 0.4f];
 
@@ -61,7 +63,7 @@ public static class Enemies
         root.Get<Actor>()!._aiProfile = SharedAssets.GetOrAdd($"Profile of {kind.Key}", () => new AIProfile
         {
             _punchDamageModifer = ByPlayers(kind.Deals, Dealing),
-            // At a player's force they would punch their victim off the stage long before it is out.
+            // At a player's force the punches would push a victim off the stage long before it is knocked out.
             _punchForceModifer = new(0.5f),
             _recievedDamageModifer = ByPlayers(kind.Takes, Taking),
             _punchDelayModifier = new(kind.Pause),

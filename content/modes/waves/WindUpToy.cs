@@ -4,11 +4,13 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>Makes an enemy a clockwork toy: it enters with a puff and a boing, and the key in its back runs down when it is out.</summary>
+/// <summary>
+/// Makes an enemy look like clockwork: it enters with a puff and a boing, and the key in its back stops while it is knocked out.
+/// </summary>
 sealed class WindUpToy : Component
 {
-    /// <param name="Turns">Degrees a second.</param>
-    /// <param name="Brows">How thick they are; 0 for none.</param>
+    /// <param name="Turns">The speed of the key, in degrees a second.</param>
+    /// <param name="Brows">The thickness of the eyebrows; 0 for none.</param>
     public sealed record Look(float KeySize, float Turns, Colour Key, float Brows);
 
     static readonly Colour Ink = new(0.11f, 0.065f, 0.09f);
@@ -60,7 +62,7 @@ sealed class WindUpToy : Component
         return material;
     }
 
-    /// <summary>A shaft along -z with two fat loops, long enough to show beside the big head.</summary>
+    /// <summary>The key: a shaft along -z with two fat loops, long enough to show beside the big head.</summary>
     static Mesh Key(Colour colour)
     {
         var key = new ToySet().Add(MeshKit.Tube([default, new(0, 0, -0.42f)], 0.045f, 8), default, colour);

@@ -4,21 +4,23 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>An enemy that draws back its fist rasps, and an exclamation mark pops up over its head.</summary>
+/// <summary>
+/// Announces an enemy's punch: while it draws back its fist there is a rasp, and an exclamation mark pops up over its head.
+/// </summary>
 public sealed class WindUpWarning : Component
 {
     const float Above = 0.62f, PopTime = 0.08f;
 
     static readonly Colour Alarm = new(1, 0.2f, 0.08f);
 
-    /// <summary>From the wind-up's start to the blow's end.</summary>
+    /// <summary>The seconds from the start of the wind-up to the end of the blow.</summary>
     public float Seconds;
 
     Actor actor = null!;
     Transform? mark;
     double began = double.NegativeInfinity;
 
-    /// <summary>Seconds since the last wind-up began.</summary>
+    /// <summary>The seconds since the last wind-up began.</summary>
     public float Age => (float)(Clock.Now - began);
 
     public bool Shows => Age < Seconds && !actor.IsLimp;

@@ -1,12 +1,12 @@
 namespace KZ.Content;
 
-/// <summary>Lays big things out on a floor all round a stage. Angles are degrees: 0 is along z, 90 along x.</summary>
-/// <remarks>They cast no shadows, which would cost the stage its sharp ones: each stands on a soft dark spot instead.</remarks>
+/// <summary>Arranges oversized things on a floor round a stage. Angles are degrees: 0 is along z, 90 along x.</summary>
+/// <remarks>The things cast no shadows, which would coarsen the stage's own. Each stands on a soft dark spot instead.</remarks>
 /// <param name="floor">The height of the floor.</param>
-/// <param name="clear">Within this distance of the middle nothing stands.</param>
+/// <param name="clear">The radius round the middle in which nothing stands.</param>
 public sealed class BackdropSet(float floor, float clear)
 {
-    /// <summary>Things are merged in so many slices, so that those behind the camera are left out.</summary>
+    /// <summary>Things are merged in slices round the stage, so that culling leaves out those behind the camera.</summary>
     const int Slices = 8;
 
     readonly StuffSet[] slices = [.. Enumerable.Range(0, Slices).Select(static _ => new StuffSet())];
@@ -19,16 +19,18 @@ public sealed class BackdropSet(float floor, float clear)
 
     public Dice Dice { get; } = new(5);
 
-    /// <summary>From the middle to each wall.</summary>
+    /// <summary>The distance from the middle to each wall.</summary>
     public float Half => clear + 44;
 
     /// <summary>Stands a thing on the floor, with its front (-z) to the stage.</summary>
-    /// <param name="beyond">How far outside the clear middle.</param>
-    /// <param name="footprint">The radius that it takes up, before scaling; a negative one for a thing too flat or long for a shade.</param>
+    /// <param name="beyond">Metres outside the clear middle.</param>
+    /// <param name="footprint">
+    /// The thing's radius before scaling, which its dark spot has too; negative for a thing too flat or long for a spot.
+    /// </param>
     public BackdropSet Put(StuffSet thing, float angle, float beyond, float footprint, float turn = 0, float scale = 1) =>
         Put(thing, Seats.PointAt(angle, clear + beyond), angle + turn, footprint, scale);
 
-    /// <summary>Strews things evenly all round, each turned by chance, where nothing stands yet.</summary>
+    /// <summary>Scatters things evenly round the stage, each at a random angle, where nothing stands yet.</summary>
     public BackdropSet Strew(int count, float nearest, float farthest, float footprint, Func<int, StuffSet> thing, float turn = 180)
     {
         var first = Dice.Range(0f, 360f);
@@ -47,11 +49,11 @@ public sealed class BackdropSet(float floor, float clear)
     }
 
     /// <summary>Stands a thing with its origin at the foot of a wall: 0 is the one along z, 1 the one along x, and so on.</summary>
-    /// <param name="along">To the right, as seen from the stage.</param>
+    /// <param name="along">Metres to the right of the wall's middle, as seen from the stage.</param>
     public BackdropSet AtWall(StuffSet thing, int wall, float along, float up = 0) =>
         Put(thing, Vector3.Transform(new Vector3(along, up, Half), Maths.FromEuler(0, wall * 90, 0)), wall * 90, 0, 1);
 
-    /// <summary>A floor and four walls, with a skirting and a dado up to a height.</summary>
+    /// <summary>Adds a floor and four walls, with a skirting board and a dado up to a height.</summary>
     public BackdropSet Room(Stuff ground, Stuff dado, Stuff wall, Stuff trim, float dadoHeight)
     {
         const float height = 130;
@@ -64,14 +66,16 @@ public sealed class BackdropSet(float floor, float clear)
         return this;
     }
 
-    /// <summary>A thin round mat on the floor; later layers lie on earlier ones.</summary>
+    /// <summary>Adds a thin round mat on the floor. Mats of a higher layer lie on top.</summary>
     public BackdropSet Mat(Stuff stuff, float radius, int layer = 1)
     {
         Ground.Add(stuff, MeshKit.Lathe([new(radius, -0.1f), new(radius, 0), new(0, 0)], 64), new(0, layer * 0.02f, 0));
         return this;
     }
 
-    /// <summary>Shows it all. Mats and shades end at the floor's height, so that none lies over a stage that stands on it.</summary>
+    /// <summary>
+    /// Makes one object of everything. Mats and dark spots end at the floor's height, so that none lies over a stage that stands on it.
+    /// </summary>
     public GameObject Show(string name)
     {
         const float top = 0.16f;

@@ -3,7 +3,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>Ready worlds that close the view all round a stage. Nothing collides with them.</summary>
+/// <summary>Ready surroundings that close the view all round a stage. Nothing collides with them.</summary>
 /// <remarks>"floor" is the height of their ground; within "clear" of the middle nothing stands on it, and walls are 44 m further out.</remarks>
 public static class Backdrops
 {

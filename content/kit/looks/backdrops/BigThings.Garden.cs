@@ -54,7 +54,7 @@ public static partial class BigThings
             .Add(Stuff.Steel, MeshKit.Ring(2.7f, 0.3f, 18), new(3.9f, 4.8f, 0), new(90, 0, 0));
     }
 
-    /// <summary>Pickets along x.</summary>
+    /// <summary>A picket fence along x.</summary>
     public static StuffSet Fence(float length)
     {
         var fence = new StuffSet();

@@ -2,8 +2,10 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The things of house and garden as a toy sees them, for backdrops and scenery. A number picks among colours and kinds.</summary>
-/// <remarks>They stand on the origin with their fronts to -z; furniture has its back there.</remarks>
+/// <summary>
+/// Oversized things of house and garden, as a toy sees them, for backdrops and scenery. A number picks the colour or kind.
+/// </summary>
+/// <remarks>Each thing stands on the origin and faces -z. Furniture has its back at the origin, to stand against a wall.</remarks>
 public static partial class BigThings
 {
     /// <summary>Painted wood, with a grain that is seen from afar.</summary>
@@ -125,7 +127,10 @@ public static partial class BigThings
         return bunting;
     }
 
-    /// <summary>From its sill up, with curtains. Its panes have the colour of the air, so they are dark by night.</summary>
+    /// <summary>
+    /// A window with curtains, whose sill lies at the origin. Its panes are painted like the sky and do not glow, so they are dark by
+    /// night.
+    /// </summary>
     public static StuffSet Window(Colour curtains)
     {
         var frame = Painted(White);

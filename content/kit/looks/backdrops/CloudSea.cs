@@ -28,7 +28,7 @@ public sealed class CloudSea
     /// <summary>How high the ground below the clouds lies at a distance from the middle.</summary>
     public static float Height(float distance) => UsualFloor - distance * distance / (2 * Bend);
 
-    /// <summary>Shows the sea; it drifts slowly round the stage.</summary>
+    /// <summary>Makes the sea, which drifts slowly round the stage.</summary>
     public static GameObject Build(float floor = UsualFloor)
     {
         var slice = SharedAssets.GetOrAdd("Cloud sea", static () => Cotton.Dress(new CloudSea().Slice()));
@@ -102,7 +102,7 @@ public sealed class CloudSea
                 var (sine, cosine) = MathF.SinCos(MathF.Tau / Slices * side / Sides);
                 Vector2 outward = new(sine, cosine), along = new(cosine, -sine);
                 var spot = outward * distance;
-                // Hollows narrower than the triangles would show as spikes: a corner takes the middle of what lies round it.
+                // Hollows narrower than a triangle would show as spikes, so a vertex takes the average height of its surroundings.
                 var reach = 0.4f + distance * 0.01f;
                 var (middle, far, near) = (At(spot), At(spot + outward * reach), At(spot - outward * reach));
                 var (right, left) = (At(spot + along * reach), At(spot - along * reach));
@@ -119,7 +119,7 @@ public sealed class CloudSea
         return MeshKit.Merge(slice.Name, [new(slice), .. Puffs()]);
     }
 
-    /// <summary>Round tops that stand out of the waves: without them it would be snow.</summary>
+    /// <summary>Round cloud tops that stand out of the waves. Without them the sea would look like snow.</summary>
     IEnumerable<MeshPart> Puffs()
     {
         var dice = new Dice(3);
@@ -137,7 +137,7 @@ public sealed class CloudSea
         }
     }
 
-    /// <summary>Strews balls of cotton, bigger towards the distance, and alike in each slice.</summary>
+    /// <summary>Scatters cotton balls that grow with the distance, alike in each slice.</summary>
     static void Scatter(List<(Vector2, float)> balls, Dice dice, float share)
     {
         for (var distance = 1f; distance < Farthest; distance += (2.4f + distance * 0.05f) * share * 1.1f)
@@ -157,7 +157,7 @@ public sealed class CloudSea
         }
     }
 
-    /// <summary>Keeps the balls that a ring passes.</summary>
+    /// <summary>Collects the balls that are near enough to shape a ring of vertices.</summary>
     static void Choose(List<(Vector2 Centre, float Radius)> from, List<(Vector2, float)> into, float distance)
     {
         into.Clear();
@@ -182,7 +182,7 @@ public sealed class CloudSea
             if (left <= 0) continue;
             var round = left * (1.7f - 0.7f * left);
             crest = Math.Max(crest, round);
-            // Where two balls meet, the hollow is filled a little.
+            // The hollow where two balls meet is filled a little.
             var apart = Math.Max(0.4f - MathF.Abs(round * radius - most), 0) / 0.4f;
             most = Math.Max(round * radius, most) + apart * apart * 0.1f;
         }

@@ -2,9 +2,7 @@ using KZ.Environment.PostProcessing;
 
 namespace KZ.Content;
 
-/// <summary>
-/// The light of a stage: sun, ambient, sky, fog and grading. Change any value with <c>with</c>. Colours are display colours.
-/// </summary>
+/// <summary>The light of a stage: sun, ambient light, sky, fog and colour grading. Use <c>with</c> to change single values.</summary>
 public sealed record LightPreset
 {
     public static LightPreset Dawn => new()
@@ -105,7 +103,7 @@ public sealed record LightPreset
         Vignette = 0.28f,
     };
 
-    /// <summary>A bright moon: dark, but all crews can be told apart.</summary>
+    /// <summary>A bright moon: dark, but light enough to tell all crews apart.</summary>
     public static LightPreset Night => new()
     {
         Sun = new(0.74f, 0.83f, 1),
@@ -181,63 +179,62 @@ public sealed record LightPreset
     public Colour Sun { get; init; } = new(1, 0.96f, 0.87f);
     public float SunStrength { get; init; } = 1.35f;
 
-    /// <summary>How high the sun stands, in degrees.</summary>
+    /// <summary>The sun's height above the horizon, in degrees.</summary>
     public float SunElevation { get; init; } = 54;
 
-    /// <summary>Where the sun stands, in degrees: 0 is behind a camera that looks along z, 90 on its left.</summary>
+    /// <summary>The sun's direction in degrees: 0 is behind a camera that looks along z, 90 on its left.</summary>
     public float SunAzimuth { get; init; } = 56;
 
-    /// <summary>How bright a warm spot light is where it meets <see cref="BeamTarget"/>, in the sun's measure; 0 for none.</summary>
+    /// <summary>
+    /// The brightness of a warm spot light at <see cref="BeamTarget"/>, in the measure of <see cref="SunStrength"/>; 0 for none.
+    /// </summary>
     public float Beam { get; init; }
 
     public Vector3 BeamPlace { get; init; } = new(-11, 13, -15);
     public Vector3 BeamTarget { get; init; }
 
-    /// <summary>The ambient light from above.</summary>
     public Colour AmbientSky { get; init; } = new(0.57f, 0.67f, 0.85f);
 
-    /// <summary>The ambient light from the sides.</summary>
     public Colour AmbientSides { get; init; } = new(0.58f, 0.62f, 0.72f);
 
-    /// <summary>The ambient light from below.</summary>
     public Colour AmbientGround { get; init; } = new(0.58f, 0.55f, 0.54f);
 
     public Colour Zenith { get; init; } = new(0.28f, 0.56f, 0.92f);
     public Colour Horizon { get; init; } = new(0.74f, 0.87f, 0.97f);
     public Colour CloudColour { get; init; } = new(1, 0.99f, 0.97f);
 
-    /// <summary>How much of the sky is clouded, from 0 to 1.</summary>
+    /// <summary>The cloud cover of the sky, from 0 to 1.</summary>
     public float Clouds { get; init; } = 0.5f;
 
-    /// <summary>How bright the stars are, from 0 to 1.</summary>
+    /// <summary>The brightness of the stars, from 0 to 1.</summary>
     public float Stars { get; init; }
 
     public bool SunDisc { get; init; } = true;
 
-    /// <summary>The colour in which all that is far ends.</summary>
+    /// <summary>The colour to which distant things fade.</summary>
     public Colour Fog { get; init; } = new(0.81f, 0.89f, 0.96f);
 
-    /// <summary>Metres to where nothing but fog is seen.</summary>
+    /// <summary>The distance in metres at which only fog is visible.</summary>
     public float FogDistance { get; init; } = 270;
 
-    /// <summary>The height below which a mist lies; it is full <see cref="MistDepth"/> lower. There is none unless set.</summary>
+    /// <summary>The height below which ground mist lies. It is at its densest <see cref="MistDepth"/> lower. The default is none.</summary>
     public float MistTop { get; init; } = -1000;
 
     public float MistDepth { get; init; } = 30;
 
-    /// <summary>In stops.</summary>
+    /// <summary>The exposure correction, in stops.</summary>
     public float Exposure { get; init; }
 
     public float Vignette { get; init; } = 0.1f;
 
-    /// <summary>How strong the halo of whatever glows is.</summary>
+    /// <summary>The strength of the halo round whatever glows.</summary>
     public float Bloom { get; init; } = 0.7f;
 
-    /// <summary>Metres from which things get soft, as in a photograph of something small; 0 for none.</summary>
+    /// <summary>The distance in metres from which things are out of focus, as in a photograph of something small; 0 for none.</summary>
     public float BlurFrom { get; init; } = 42;
 
-    /// <summary>Lights the scene that is being built.</summary>
-    /// <returns>The object that holds the sun, the fog's settings and the picture's volume.</returns>
+    /// <summary>Adds this light to the scene that is being built.</summary>
+    /// <returns>The object that holds the sun, the fog settings and the post-processing volume.</returns>
     public GameObject Build()
     {
         var hour = new GameObject("Hour");
@@ -302,7 +299,7 @@ public sealed record LightPreset
         (halo.Intensity, halo.Threshold) = (Bloom, 1.5f);
         var blur = grading.Add<DepthOfField>();
         (blur.Start, blur.End) = (BlurFrom, BlurFrom * 3);
-        // Off until the player asks for them.
+        // Grain and colour fringes stay off until the player switches them on.
         grading.Effects.Add(new Grain { Intensity = 0.5f, Active = false });
         grading.Effects.Add(new ColourFringe { Intensity = 0.08f, Active = false });
         return grading;

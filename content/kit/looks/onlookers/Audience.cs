@@ -3,7 +3,7 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>Onlookers who follow the fight, flinch at a knock-out and cheer a winner. Each machine moves them for itself.</summary>
+/// <summary>Animates onlookers: they watch the fight, flinch at a knock-out and cheer a winner. Each machine does so for itself.</summary>
 public sealed class Audience : Component
 {
     const float FlinchSeconds = 1.1f;
@@ -27,15 +27,15 @@ public sealed class Audience : Component
         foreach (var member in Members) member.Move(watched, fright, joy);
     }
 
-    /// <summary>For a goal, or whatever else a stage wants cheered.</summary>
+    /// <summary>Makes the onlookers cheer, for a goal or another success.</summary>
     public void Cheer(float seconds = 3) => cheerLeft = Math.Max(cheerLeft, seconds);
 
-    /// <summary>For a crash, or whatever else a stage wants gasped at.</summary>
+    /// <summary>Makes the onlookers flinch, for a crash or another shock.</summary>
     public void Flinch() => flinchLeft = FlinchSeconds;
 
     void OnRoundDecided() => Cheer(7);
 
-    /// <summary>The middle of the living, or for a while whoever has just gone down.</summary>
+    /// <summary>The point to look at: the middle of the living, or for a while the bruiser who has just gone down.</summary>
     Vector3 Watch()
     {
         var (sum, living) = (Vector3.Zero, 0);

@@ -3,10 +3,10 @@ namespace KZ.Content;
 /// <summary>Seats plush animals round a stage. Nothing collides with them.</summary>
 public static class Onlookers
 {
-    /// <summary>A crowd is drawn in blocks of so many, with a bone for each.</summary>
+    /// <summary>The number of onlookers in one skinned mesh of a crowd. Each has a bone.</summary>
     const int Block = 48;
 
-    /// <summary>Whole animals with seams and button eyes, one for each seat: those named in turn, else all eight.</summary>
+    /// <summary>Seats detailed animals with seams and button eyes, one on each seat: the named kinds in turn, or all eight.</summary>
     public static Audience Seat(IEnumerable<Seat> seats, params Animal[] animals)
     {
         if (animals.Length == 0) animals = Enum.GetValues<Animal>();
@@ -29,17 +29,17 @@ public static class Onlookers
         }
     }
 
-    /// <summary>Small ones in one piece, cheap enough for hundreds: a mix of those named, else of all eight.</summary>
+    /// <summary>Seats a crowd of simple animals, cheap enough for hundreds: a random mix of the named kinds, or of all eight.</summary>
     public static Audience Crowd(IEnumerable<Seat> seats, params Animal[] animals) => Crowd(seats, null, animals);
 
-    /// <param name="shade">All are sewn of cloth in this one colour, so that none is taken for a player.</param>
+    /// <param name="shade">One colour for all of them, so that nobody takes one for a player; null for each kind's own.</param>
     public static Audience Crowd(IEnumerable<Seat> seats, Colour? shade, params Animal[] animals)
     {
         if (animals.Length == 0) animals = Enum.GetValues<Animal>();
         var audience = new GameObject("Crowd").Add<Audience>();
         var dice = new Dice(2);
         var forms = animals.Distinct().ToDictionary(static animal => animal, animal => SmallForm(animal, shade));
-        // Neighbours round the stage share a block, so that those behind the camera are left out.
+        // Neighbours round the stage share a mesh, so that culling leaves out those behind the camera.
         foreach (var block in seats.OrderBy(static seat => MathF.Atan2(seat.Place.X, seat.Place.Z)).Chunk(Block))
         {
             var parts = new List<MeshPart>();
@@ -76,7 +76,7 @@ public static class Onlookers
         return place;
     }
 
-    /// <summary>Body, head, eyes and the one or two things by which the animal is known, in some 400 triangles.</summary>
+    /// <summary>A simple animal of some 400 triangles: body, head, eyes and the one or two features by which one knows it.</summary>
     static Mesh SmallForm(Animal animal, Colour? shade)
     {
         var (fur, pale) = (PlushPattern.FurOf(animal), PlushPattern.BellyOf(animal));

@@ -1,6 +1,8 @@
 namespace KZ.Content;
 
-/// <summary>One plush animal of an <see cref="Audience"/>, which moves it. One of a crowd has no joints and turns as a whole.</summary>
+/// <summary>
+/// One plush animal of an <see cref="Audience"/>, which animates it. An animal in a crowd has no joints and turns as a whole.
+/// </summary>
 public sealed class PlushOnlooker
 {
     const float WidestTurn = 50;
@@ -9,7 +11,7 @@ public sealed class PlushOnlooker
     readonly Transform[] arms = [];
     readonly Vector3 crown;
 
-    // Keeps neighbours from moving in step.
+    // Varies speed and phase, so that neighbours don't move in step.
     readonly float temper;
     Vector2 gaze;
 
@@ -26,21 +28,21 @@ public sealed class PlushOnlooker
         Move(seat.Position + seat.Forward * 100, 0, 0);
     }
 
-    /// <summary>What it sits on; a stage may move that, or hang it on something that moves.</summary>
+    /// <summary>The place on which it sits. A stage may move it, or parent it to something that moves.</summary>
     public Transform Seat { get; }
 
     public Transform Head { get; }
 
-    /// <summary>Puts a hat on, made with its brim round the origin, for a head 1.6 wide.</summary>
+    /// <summary>Puts on a hat, which is modelled with its brim round the origin for a head 1.6 wide.</summary>
     public void Wear(StuffSet hat) => hat.Show("Hat", Head, castsShadows: false).Transform.LocalPosition = crown;
 
-    /// <param name="fright">From 0 to 1: it ducks, and hides behind its paws.</param>
-    /// <param name="joy">From 0 to 1: it hops, and waves.</param>
+    /// <param name="fright">From 0 to 1: how far the animal ducks and hides behind its paws.</param>
+    /// <param name="joy">From 0 to 1: how high the animal hops and waves.</param>
     internal void Move(Vector3 watched, float fright, float joy)
     {
         var time = (float)(Clock.Now % 3600) * (0.85f + 0.3f * temper) + temper * 40;
         var way = Vector3.Transform(watched - Head.Position, Quaternion.Inverse(Seat.Rotation));
-        // From afar a true glance would not be seen, so it overacts; and it never looks down far enough to hide its face.
+        // A true glance would not be seen from afar, so it is exaggerated. Its limits keep the face in view.
         var wish = new Vector2(
             Math.Clamp(-MathF.Atan2(way.Y, MathF.Abs(way.Z)) * Maths.ToDegrees - 6, -22, 10),
             Math.Clamp(MathF.Atan2(way.X, way.Z) * Maths.ToDegrees * 1.8f, -WidestTurn, WidestTurn));

@@ -1,9 +1,11 @@
 namespace KZ.Content;
 
-/// <summary>How each plush animal is sewn. It sits on the origin and looks along z; head and arms lie round their own joints.</summary>
+/// <summary>
+/// The sewing pattern of a plush animal. The animal sits on the origin and looks along z; head and arms lie round their own joints.
+/// </summary>
 public sealed class PlushPattern
 {
-    /// <summary>How tall a bear is sewn.</summary>
+    /// <summary>The height of a bear, before scaling.</summary>
     public const float Height = 3.3f;
 
     static readonly Colour Milk = new(0.86f, 0.80f, 0.70f);
@@ -11,7 +13,7 @@ public sealed class PlushPattern
     readonly Stuff fur, pale;
     readonly bool asleep;
 
-    /// <param name="asleep">Its eyes are stitched shut.</param>
+    /// <param name="asleep">Whether the eyes are stitched shut.</param>
     public PlushPattern(Animal animal, bool asleep = false)
     {
         this.asleep = asleep;
@@ -37,16 +39,16 @@ public sealed class PlushPattern
     public StuffSet Body { get; } = new();
     public StuffSet Head { get; } = new();
 
-    /// <summary>Either arm, hanging straight down.</summary>
+    /// <summary>The shape of either arm, hanging straight down.</summary>
     public StuffSet Arm { get; } = new();
 
-    /// <summary>Where the head turns.</summary>
+    /// <summary>The joint of the head.</summary>
     public Vector3 Nape { get; private set; } = new(0, 1.7f, 0.05f);
 
-    /// <summary>Where the right arm turns.</summary>
+    /// <summary>The joint of the right arm.</summary>
     public static Vector3 Shoulder => new(0.68f, 1.45f, 0.12f);
 
-    /// <summary>Where a hat sits, from the nape.</summary>
+    /// <summary>The place of a hat, relative to the nape.</summary>
     public Vector3 Crown { get; private set; } = new(0, 1.3f, 0);
 
     public static Colour FurOf(Animal animal) => animal switch
@@ -213,7 +215,7 @@ public sealed class PlushPattern
     void Smile(Vector3 middle, float half, float bend) => Head.Rod(Thread, 0.022f,
         [.. Enumerable.Range(-3, 7).Select(i => middle + new Vector3(i / 3f * half, i * i / 9f * bend * 0.8f, -i * i / 9f * bend * 0.9f))]);
 
-    /// <summary>Buttons with a raised rim, two holes and a light in them.</summary>
+    /// <summary>Adds button eyes with a raised rim, two holes and a highlight, or the lids of a sleeper.</summary>
     void Eyes(Vector3 at, float radius) => Pair(side =>
     {
         if (asleep)

@@ -1,17 +1,17 @@
 namespace KZ.Content;
 
-/// <summary>Seats in arcs and rows. Angles are degrees round the stage: 0 is along z, 90 along x.</summary>
+/// <summary>Lays out seats in arcs and rows. Angles are degrees round the stage: 0 is along z, 90 along x.</summary>
 public static class Seats
 {
-    /// <summary>Evenly along an arc, both of its ends included.</summary>
+    /// <summary>Seats spread evenly along an arc, both of its ends included.</summary>
     public static IEnumerable<Seat> Arc(float radius, float y = 0, int count = 5, float from = -70, float to = 70, float size = 6) =>
         Enumerable.Range(0, count).Select(i => new Seat(PointAt(float.Lerp(from, to, count > 1 ? i / (count - 1f) : 0.5f), radius, y), size));
 
-    /// <summary>Evenly along a line, both of its ends included, all looking at the middle of the stage.</summary>
+    /// <summary>Seats spread evenly along a line, both of its ends included, which face the middle of the stage.</summary>
     public static IEnumerable<Seat> Line(Vector3 from, Vector3 to, int count, float size = 1.6f) =>
         Enumerable.Range(0, count).Select(i => new Seat(Vector3.Lerp(from, to, count > 1 ? i / (count - 1f) : 0.5f), size));
 
-    /// <summary>Full arcs behind each other for a crowd, each a step further out and higher than the one before.</summary>
+    /// <summary>Several rows of seats in arcs for a crowd, each further out and higher than the one before.</summary>
     public static IEnumerable<Seat> Rows(
         float radius, float y = 0, int rows = 3, float from = -110, float to = 110, float size = 1.6f, float step = 1.7f,
             float rise = 0.9f) =>

@@ -1,26 +1,26 @@
 namespace KZ.Content;
 
 /// <summary>
-/// A small clear sheet for the picture of a <see cref="Print"/>. It reaches from -1 to 1, with y up; later marks cover earlier ones.
+/// A small clear canvas for the picture of a <see cref="Print"/>. It reaches from -1 to 1, with y up; later marks cover earlier ones.
 /// </summary>
 public sealed class Drawing
 {
     const int Size = 256;
     const float Pixel = 2f / Size;
 
-    // Multiplied by their alpha, or the clear ones would darken the picture's edges from afar.
+    // The colours are multiplied by their alpha, or the clear pixels would darken the picture's edges from afar.
     readonly Vector4[] pixels = new Vector4[Size * Size];
 
     Vector2 middle;
 
-    /// <summary>Makes the sheet the part round a point of a larger picture, for one that goes over several pieces.</summary>
+    /// <summary>Makes the canvas show the part of a larger picture round a point, for a picture that spans several pieces.</summary>
     public Drawing CentredOn(Vector2 point)
     {
         middle = point;
         return this;
     }
 
-    /// <summary>Covers the whole sheet.</summary>
+    /// <summary>Covers the whole canvas.</summary>
     public Drawing Ground(Colour colour) => Mark(middle - Vector2.One, middle + Vector2.One, colour, static _ => -1);
 
     public Drawing Disc(Vector2 centre, float radius, Colour colour) => Oval(centre, new Vector2(radius), colour);
@@ -43,12 +43,12 @@ public sealed class Drawing
             point => Distance(points, point) * (Encloses(points, point) ? -1 : 1));
     }
 
-    /// <summary>A stroke with round ends through some points.</summary>
+    /// <summary>Draws a stroke with round ends through some points.</summary>
     public Drawing Line(Vector2[] points, float width, Colour colour) =>
         Mark(points.Aggregate(Vector2.Min) - new Vector2(width), points.Aggregate(Vector2.Max) + new Vector2(width), colour,
             point => Distance(points, point) - width / 2);
 
-    /// <summary>A stroke along a circle, between two angles in degrees that count from the right, upwards.</summary>
+    /// <summary>Draws a stroke along a circle between two angles, in degrees anticlockwise from the right.</summary>
     public Drawing Arc(Vector2 centre, float radius, float from, float to, float width, Colour colour) => Line(
     [
         .. Enumerable.Range(0, 21).Select(i => MathF.SinCos(float.Lerp(from, to, i / 20f) * Maths.ToRadians))

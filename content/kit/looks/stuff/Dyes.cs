@@ -1,6 +1,6 @@
 namespace KZ.Content;
 
-/// <summary>The colours of the toy box: all a step calmer than the crews'.</summary>
+/// <summary>The palette of the toys. Its colours are less saturated than those of the crews.</summary>
 public static class Dyes
 {
     public static readonly Colour
@@ -15,7 +15,7 @@ public static class Dyes
         Kraft = new(0.69f, 0.54f, 0.37f), Cocoa = new(0.53f, 0.38f, 0.29f), Walnut = new(0.41f, 0.29f, 0.22f),
         Silver = new(0.74f, 0.76f, 0.79f), Pebble = new(0.54f, 0.55f, 0.60f), Ink = new(0.15f, 0.13f, 0.18f);
 
-    /// <summary>Six that go together, in turn: for rows of blocks, flags and books.</summary>
+    /// <summary>Cycles through six colours that go together: for rows of blocks, flags and books.</summary>
     public static Colour InTurn(int number) =>
         ((number % 6 + 6) % 6) switch { 0 => Coral, 1 => Slate, 2 => Butter, 3 => Teal, 4 => Apricot, _ => Lilac };
 

@@ -7,7 +7,7 @@ static class Fibres
 
     public static Texture Texture => SharedAssets.GetOrAdd("Stuff/Fibres", Draw);
 
-    // Short hairs in every direction, as many light as dark, round a middle grey.
+    // Draws short hairs in every direction, as many light as dark, round a middle grey.
     static Texture Draw()
     {
         var (dice, shades) = (new Dice(7), new float[Side * Side]);

@@ -1,11 +1,11 @@
 namespace KZ.Content;
 
-/// <summary>What a piece is made of: look, bevel, density and impact sound in one.</summary>
-/// <remarks>A shape shows it once it is dressed (<see cref="Dress"/>) and drawn with the stuff's <see cref="Material"/>.</remarks>
+/// <summary>The material of a piece: look, bevel, density and impact sound in one.</summary>
+/// <remarks>A mesh needs <see cref="Dress"/> before it can be drawn with the stuff's <see cref="Material"/>.</remarks>
 /// <param name="Name">The last part of its shader's name.</param>
-/// <param name="Dye">Its colour.</param>
-/// <param name="Bevel">How round its edges are, in metres.</param>
-/// <param name="Density">Kilograms a cubic metre. Toys are light, so that a bruiser can throw one of half its size.</param>
+/// <param name="Dye">The base colour.</param>
+/// <param name="Bevel">The radius of the rounded edges, in metres.</param>
+/// <param name="Density">Kilograms per cubic metre. Toys are light, so that a bruiser can throw one of half its size.</param>
 public sealed record Stuff(string Name, Colour Dye, float Bevel, float Density, Clatter Clatter)
 {
     /// <summary>Mottled and dull, with blanket stitches along its edges.</summary>
@@ -62,7 +62,7 @@ public sealed record Stuff(string Name, Colour Dye, float Bevel, float Density, 
     /// <summary>Grainy and patted.</summary>
     public static Stuff Sand => new("Sand", Dyes.Sand, 0.2f, 150, Clatter.Cloth);
 
-    /// <summary>See-through; the dye's alpha says how much of it one sees.</summary>
+    /// <summary>Transparent; the alpha of the dye is its opacity.</summary>
     public static Stuff Glass => new("Glass", Dyes.Sky.WithAlpha(0.25f), 0.06f, 120, Clatter.Glass);
 
     /// <summary>Frosted at its edges, with cracks inside.</summary>
@@ -70,40 +70,44 @@ public sealed record Stuff(string Name, Colour Dye, float Bevel, float Density, 
 
     public Print? Print { get; init; }
 
-    /// <summary>How much light it gives off, in its own colour. It lights nothing else.</summary>
+    /// <summary>The light that it gives off in its own colour. It lights nothing else.</summary>
     public float Glow { get; init; }
 
-    /// <summary>Metres from one stud on its top to the next; 0 for none.</summary>
+    /// <summary>The distance in metres between the studs on its top; 0 for none.</summary>
     public float Studs { get; init; }
 
-    /// <summary>How large its pattern is drawn; prints keep their own size.</summary>
+    /// <summary>The scale of its pattern; prints keep their own size.</summary>
     public float Scale { get; init; } = 1;
 
-    /// <summary>Shared by all stuffs that differ only in dye, studs or how they feel, so their pieces can be merged.</summary>
+    /// <summary>
+    /// The material to draw it with. Stuffs that differ only in dye, studs or physics share one, so that their pieces can be merged.
+    /// </summary>
     public Material Material => SharedAssets.GetOrAdd($"Stuff/{Name} {Scale} {Glow} {Print?.Key}", MakeMaterial);
 
     public Stuff Dyed(Colour dye) => this with { Dye = dye.WithAlpha(dye.A < 1 ? dye.A : Dye.A) };
 
     public Stuff Printed(Print print) => this with { Print = print };
 
-    /// <summary>With the mark of whatever can kill.</summary>
+    /// <summary>Marks it with the stripes of whatever can kill.</summary>
     public Stuff Dangerous(Faces on = Faces.All) => Dyed(Dyes.Cream).Printed(Print.Danger.On(on));
 
-    /// <summary>At 1 it is as bright by night as by day; from about 2 on it has a halo.</summary>
+    /// <summary>Makes it glow. At 1 it is as bright by night as by day; from about 2 on it has a halo.</summary>
     public Stuff Glowing(float strength = 2.5f) => this with { Glow = strength };
 
-    /// <summary>The studs are low, and nothing collides with them.</summary>
+    /// <summary>Adds low studs on top. Nothing collides with them.</summary>
     public Stuff Studded(float pitch = 0.8f) => this with { Studs = pitch };
 
     public Stuff Scaled(float scale) => this with { Scale = scale };
 
-    /// <summary>A copy of a shape with the dye and its own coordinates, which last through merging and cutting.</summary>
-    /// <param name="shape">Of its true size, and in its own frame. One that has colours keeps them.</param>
-    /// <param name="seed">Gives equal pieces different parts of the pattern.</param>
+    /// <summary>
+    /// Returns a copy of a mesh with the dye as its vertex colours, and with coordinates of its own that last through merging and cutting.
+    /// </summary>
+    /// <param name="shape">The mesh at its true size and in its own frame. Colours that it already has are kept.</param>
+    /// <param name="seed">Lets equal pieces show different parts of the pattern.</param>
     public Mesh Dress(Mesh shape, int seed = 0)
     {
         var dice = new Dice(seed);
-        // Across the piece this moves the heart of a tree, which should stay near enough for its rings to be round.
+        // The offset across the piece moves the heart of the tree. That stays near enough for the rings to be round.
         var heart = dice.InCircle() * Math.Min(Math.Min(shape.Bounds.Extents.X, shape.Bounds.Extents.Z), 1) * 0.7f;
         var look = OwnCoordinates.Give(shape, new Vector3(dice.Range(0f, 60f), heart.X, heart.Y));
         if (look.Colours.Length == 0) look.Paint(Dye);

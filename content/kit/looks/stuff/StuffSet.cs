@@ -1,21 +1,21 @@
 namespace KZ.Content;
 
-/// <summary>Collects shapes of any stuffs that are only looked at, so that they are drawn in a call for each material.</summary>
+/// <summary>Collects meshes of any stuffs for scenery, to draw them with one call for each material.</summary>
 public sealed class StuffSet
 {
     readonly List<(Stuff Stuff, MeshPart Part)> parts = [];
 
-    /// <summary>The shapes, dressed and placed.</summary>
+    /// <summary>The meshes, dressed and placed.</summary>
     internal IEnumerable<(Stuff Stuff, MeshPart Part)> Parts => parts;
 
-    /// <summary>Adds a shape of its true size.</summary>
+    /// <summary>Adds a mesh at its true size.</summary>
     public StuffSet Add(Stuff stuff, Mesh shape, Vector3 at = default, Vector3 angles = default)
     {
         parts.Add((stuff, new MeshPart(stuff.Dress(shape, parts.Count), at) { Angles = angles }));
         return this;
     }
 
-    /// <summary>Adds all of another set; its patterns grow with it.</summary>
+    /// <summary>Adds all of another set. Its patterns are scaled too.</summary>
     public StuffSet Add(StuffSet other, Vector3 at = default, Vector3 angles = default, float scale = 1)
     {
         var turn = Maths.FromEuler(angles);
@@ -43,7 +43,7 @@ public sealed class StuffSet
 
     public StuffSet Ball(Stuff stuff, Vector3 centre, float radius, int sides = 20) => Add(stuff, MeshKit.Sphere(radius, sides), centre);
 
-    /// <summary>Adds a sphere that has a radius of its own along each axis.</summary>
+    /// <summary>Adds an ellipsoid.</summary>
     public StuffSet Egg(Stuff stuff, Vector3 centre, Vector3 radii, Vector3 angles = default, int sides = 16)
     {
         var egg = MeshKit.Sphere(1, sides);
@@ -57,7 +57,7 @@ public sealed class StuffSet
     public StuffSet Rod(Stuff stuff, float radius, params ReadOnlySpan<Vector3> path) =>
         Add(stuff, MeshKit.Tube(path, radius, radius < 0.06f ? 6 : 10));
 
-    /// <summary>All shapes as one mesh, with a slot for each of the materials.</summary>
+    /// <summary>Merges everything into one mesh, with a slot for each of the materials.</summary>
     public (Mesh Mesh, Material[] Materials) Join(string name)
     {
         var slots = new Dictionary<Stuff, int>();
@@ -72,7 +72,7 @@ public sealed class StuffSet
         return (MeshKit.Merge(name, [.. parts.Select(part => part.Part with { Slot = slots[part.Stuff] })]), [.. materials]);
     }
 
-    /// <summary>Shows all shapes as one new object.</summary>
+    /// <summary>Makes a new object that shows everything.</summary>
     public MeshRenderer Show(string name, Transform? parent = null, bool castsShadows = true)
     {
         var (mesh, materials) = Join(name);

@@ -1,7 +1,7 @@
 namespace KZ.Content;
 
 /// <summary>
-/// Collects plainly painted shapes into one mesh. That is drawn with <see cref="Paint"/>, or dressed in a stuff as a whole.
+/// Collects shapes with vertex colours into one mesh. Draw it with <see cref="Paint"/>, or dress it in a stuff as a whole.
 /// </summary>
 public sealed class ToySet
 {
@@ -9,7 +9,7 @@ public sealed class ToySet
 
     readonly List<MeshPart> parts = [];
 
-    /// <summary>A smooth surface whose colours come from its vertices.</summary>
+    /// <summary>A smooth material that takes its colours from the vertices.</summary>
     public static Material Paint(string name, float smoothness = 0.25f)
     {
         var material = Material.Lit(Colour.White, name);
@@ -17,8 +17,8 @@ public sealed class ToySet
         return material;
     }
 
-    /// <summary>Adds a block with round edges that many hands have worn pale.</summary>
-    /// <param name="foot">How much darker its foot is than its top.</param>
+    /// <summary>Adds a block with round edges that are paler, as if worn by many hands.</summary>
+    /// <param name="foot">How much darker the bottom is than the top.</param>
     public ToySet Box(Vector3 centre, Vector3 size, Colour colour, float bevel = 0.06f, Vector3 angles = default, float foot = 0)
     {
         var box = MeshKit.Box(size, bevel).Paint(colour);
@@ -33,7 +33,7 @@ public sealed class ToySet
         return Add(box, centre, angles: angles);
     }
 
-    /// <summary>Adds an egg-shaped piece.</summary>
+    /// <summary>Adds an ellipsoid.</summary>
     public ToySet Egg(Vector3 centre, Vector3 radii, Colour colour, Vector3 angles = default, int sides = 16)
     {
         parts.Add(new MeshPart(MeshKit.Sphere(1, sides), centre, colour) { Angles = angles, Scale = radii });
@@ -47,10 +47,12 @@ public sealed class ToySet
         return this;
     }
 
-    /// <summary>All pieces as one mesh.</summary>
+    /// <summary>Merges all pieces into one mesh.</summary>
     public Mesh Join(string name) => MeshKit.Merge(name, [.. parts]);
 
-    /// <summary>Shows all pieces as one object, with a renderer below it for each cell: a renderer gets only eight lamps.</summary>
+    /// <summary>
+    /// Makes an object that shows all pieces, with a renderer below it for each cell: at most eight lamps light a renderer.
+    /// </summary>
     /// <param name="fill">Sets up each of the renderers.</param>
     public GameObject Show(string name, Material material, Transform? parent = null, Action<MeshRenderer>? fill = null)
     {
