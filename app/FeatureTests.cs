@@ -60,7 +60,7 @@ public static class FeatureTests
         }
     }
 
-    /// <summary>What follows an option; null without the option, empty when another one follows.</summary>
+    /// <summary>The value after an option; null without the option, empty when another option follows.</summary>
     static string? ValueOf(string option, string[] arguments) => Array.IndexOf(arguments, option) is >= 0 and var at
         ? arguments.ElementAtOrDefault(at + 1) is { } value && value is not ['-', not (>= '0' and <= '9'), ..] ? value : ""
         : null;

@@ -7,7 +7,7 @@ using Wire;
 
 namespace Bench;
 
-/// <summary>What a running game holds: entries in the collections of model, messenger and session components; objects; subscribers.</summary>
+/// <summary>Counts what a running game holds: entries in the collections of model, messenger and session components; objects; subscribers.</summary>
 readonly record struct Census(int Records, int Objects, int Subscribers)
 {
     const BindingFlags Fields = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

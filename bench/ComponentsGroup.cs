@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>What components cost that do nothing in a frame.</summary>
+/// <summary>Measures the cost of components that do nothing in a frame.</summary>
 sealed class ComponentsGroup : Group
 {
     public override string Name => "components";

@@ -8,7 +8,7 @@ using Voriz;
 
 namespace Bench;
 
-/// <summary>What costumes add to a brawl of eight.</summary>
+/// <summary>Measures the cost of costumes in a brawl of eight.</summary>
 sealed class CostumesGroup : Group
 {
     public override string Name => "costumes";

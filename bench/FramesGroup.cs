@@ -7,7 +7,7 @@ using Silk.NET.OpenGL;
 
 namespace Bench;
 
-/// <summary>What a match of eight asks of the machine for a frame on every stage, at the settings of a first start.</summary>
+/// <summary>Measures the frame time of a match of eight on every stage, at the settings of a first start.</summary>
 /// <remarks>The driver gets everything but the draw calls themselves, so that no time goes into rasterising, whoever does that here.</remarks>
 public sealed class FramesGroup : Group
 {

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Bench;
 
-/// <summary>One group of measurements. A new subclass is found by itself.</summary>
+/// <summary>A group of measurements. New subclasses are found by reflection.</summary>
 public abstract class Group
 {
     public abstract string Name { get; }

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Bench;
 
-/// <summary>What eight players cost who never hold still, from the system's queue to their actions.</summary>
+/// <summary>Measures the cost of eight players who never hold still, from the system's queue to their actions.</summary>
 public sealed unsafe class InputGroup : Group
 {
     readonly SDL_JoystickID[] pads = new SDL_JoystickID[8];

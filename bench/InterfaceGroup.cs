@@ -4,7 +4,7 @@ using KZ.UI;
 
 namespace Bench;
 
-/// <summary>What a menu of 300 graphics costs: standing still, with one changed label, and built anew.</summary>
+/// <summary>Measures the cost of a menu of 300 graphics: standing still, with one changed label, and built anew.</summary>
 public sealed class InterfaceGroup : Group
 {
     public override string Name => "interface";

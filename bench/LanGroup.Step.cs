@@ -11,7 +11,7 @@ using Wire;
 
 namespace Bench;
 
-// What guests cost their host in a match.
+// Measures the cost of guests for their host in a match.
 partial class LanGroup
 {
     /// <summary>States are not sent in every step, so several are timed together.</summary>

@@ -13,7 +13,7 @@ using static Skein.Messaging.MessageCodes;
 
 namespace Bench;
 
-// What a hostile host costs its guest, which is a whole game in a process of its own.
+// Measures the damage of a hostile host to its guest, which is a whole game in a process of its own.
 partial class NetGroup
 {
     /// <summary>Seconds for which a host does its worst.</summary>

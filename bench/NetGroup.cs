@@ -12,7 +12,7 @@ using Wire;
 
 namespace Bench;
 
-/// <summary>What eight bruisers cost on the wire for each remote client, and what a flooding peer costs the host.</summary>
+/// <summary>Measures the traffic of eight bruisers for each remote client, and the load of a flooding peer on the host.</summary>
 sealed partial class NetGroup : Group
 {
     const int Frames = 300;

@@ -8,7 +8,7 @@ namespace Bench;
 
 /// <summary>Eight players through every stage and mode in turn, for four hours of the game's clock in one process, beside a guest that stays.</summary>
 /// <remarks>
-/// Whatever there is more of after the last turn than after the first would one day end a long evening. "bench night HOURS --stage KEY"
+/// Memory and objects that grow from turn to turn are leaks, which would one day end a long evening. "bench night HOURS --stage KEY"
 /// finds a leak sooner.
 /// </remarks>
 sealed class NightGroup : Group
@@ -91,7 +91,7 @@ sealed class NightGroup : Group
         public override void AfterPlay(Line line) => guest.AwaitFrame(line.Speed);
     }
 
-    /// <summary>What both processes hold, back at the menu.</summary>
+    /// <summary>Counts of what both processes hold, back at the menu.</summary>
     readonly record struct Weight(Census Things, int Graphics, long Memory, long GuestsObjects, long GuestsMemory)
     {
         public static Weight Of(LedGuest guest)

@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>What 4,000 flying particles cost over moving as many bare points, and that they leave no garbage.</summary>
+/// <summary>Measures the cost of 4,000 flying particles over moving as many bare points, and that they leave no garbage.</summary>
 sealed class ParticlesGroup : Group
 {
     public override string Name => "particles";

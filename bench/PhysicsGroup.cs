@@ -7,10 +7,10 @@ using Jitter2.LinearMath;
 
 namespace Bench;
 
-/// <summary>What the physics layer costs over the bare solver, and that a settled world allocates nothing.</summary>
+/// <summary>Measures the overhead of the physics layer over the bare solver, and that a settled world allocates nothing.</summary>
 sealed class PhysicsGroup : Group
 {
-    /// <summary>One part of a figure: its place, its half size, and the part that it hangs on with the place of the joint.</summary>
+    /// <summary>A part of a ragdoll: its place, its half size, and the part that it hangs on with the place of the joint.</summary>
     readonly record struct Part(Vector3 At, Vector3 Size, int On, Vector3 Joint);
 
     static readonly Part[] Doll =
@@ -47,7 +47,7 @@ sealed class PhysicsGroup : Group
     void Chains()
     {
         Engine.Start(new EngineOptions { Headless = true });
-        // They all hang in one place.
+        // The chains hang in one place and must not collide with each other.
         Physics.SetCollide(0, 0, false);
         for (var i = 0; i < 10; i++)
         {

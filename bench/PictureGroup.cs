@@ -5,7 +5,7 @@ using KZ.Show;
 
 namespace Bench;
 
-/// <summary>What a frame costs: the show scene against clearing the same picture, and a full match in steady motion.</summary>
+/// <summary>Measures the cost of a frame: the show scene against clearing the same picture, and a full match in steady motion.</summary>
 public sealed class PictureGroup : Group
 {
     const double Tick = 1 / 60.0;

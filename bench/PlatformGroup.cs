@@ -7,7 +7,7 @@ using LV.CorePlatform.None.Client;
 
 namespace Bench;
 
-/// <summary>What saving costs the game while it runs.</summary>
+/// <summary>Measures how much saving slows down the running game.</summary>
 sealed class PlatformGroup : Group
 {
     public override string Name => "platform";

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Bench;
 
-/// <summary>One brawl with one seed in two processes: every pose of every step must be the same for ten minutes.</summary>
+/// <summary>Plays a brawl with the same seed in two processes: every pose of every step must be the same for ten minutes.</summary>
 sealed class RepeatGroup : Group
 {
     const string ChildMark = "BENCH_REPEAT_CHILD";

@@ -21,7 +21,7 @@ partial class SessionGroup
     void Sieges()
     {
         StartDedicatedHost("-serverpassword", Password);
-        // Its players may stand still.
+        // In a private game, players who stand still are not thrown out.
         NetUtils.Model!.SetItem(KZModelKeys.GAME_SERVER_PRIVATE, new NetInt(1));
         using var honest = new Guest("join", port, "-players", "2", "-serverpassword", Password);
         if (!Guest.Live(static () => RoundRuns, 60, honest)) throw new InvalidOperationException("The honest guest did not get into a round.");
@@ -74,7 +74,7 @@ partial class SessionGroup
         Guest[] guests = [.. Lines.Select(delay => new Guest("join", port, "-players", "1", "-loss", "5", "-latency", $"{delay / Guest.Speed}"))];
         try
         {
-            // They come one after the other, and whoever comes late plays from the next match on.
+            // The guests join one after the other, and latecomers play from the next match on.
             Guest.Live(() => played > matches, 400, guests);
             Figure($"matches that six guests have played over up to {Lines.Max()} ms and 5 % loss", played - 1, "", least: matches);
             Figure("guests that are still there", NetUtils.GetMembers().Count, "", least: Lines.Length);

@@ -68,7 +68,7 @@ sealed partial class SessionGroup : Group
         Until(static () => NetworkManager.networkSceneName is { Length: > 0 } stage && Scenes.Active.Name == stage && NetworkManager.LoadSystem!.IsDone);
     }
 
-    /// <summary>Their frame callbacks alone, called from here.</summary>
+    /// <summary>Calls the frame callbacks of the session's components directly, so that nothing else is counted.</summary>
     static double AllocatedBySession()
     {
         Action[] callbacks =

@@ -2,7 +2,7 @@ using Audio;
 
 namespace Bench;
 
-/// <summary>What the mix costs.</summary>
+/// <summary>Measures the cost of mixing.</summary>
 sealed class SoundGroup : Group
 {
     public override string Name => "sound";

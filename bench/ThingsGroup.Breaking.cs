@@ -7,7 +7,7 @@ using Skein.Environment.Fracturing;
 
 namespace Bench;
 
-// What shards cost while they fly, and what things cost while they wait.
+// Measures the cost of shards in flight, and of breakable things that wait.
 sealed partial class ThingsGroup
 {
     const int Turns = 3, Panes = 8, Steps = 100;

@@ -7,7 +7,7 @@ using Voriz;
 
 namespace Bench;
 
-// What floating, parking and the relay cost, and how surely the shield hits.
+// Measures the cost of floating, parking and the relay, and how often the shield hits.
 sealed partial class ThingsGroup
 {
     void MeasureWater()

@@ -7,7 +7,7 @@ using Voriz;
 
 namespace Bench;
 
-/// <summary>What the stages' furniture costs, each against the same scene without.</summary>
+/// <summary>Measures the cost of the stages' props, each against the same scene without it.</summary>
 sealed partial class ThingsGroup : Group
 {
     public override string Name => "things";

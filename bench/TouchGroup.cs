@@ -8,7 +8,7 @@ using Voriz;
 
 namespace Bench;
 
-/// <summary>What a player costs who plays by touch, and how soon a touch counts.</summary>
+/// <summary>Measures the cost and the input latency of a player on a touch screen.</summary>
 public sealed class TouchGroup : Group
 {
     const double Length = 0.02;
@@ -33,7 +33,7 @@ public sealed class TouchGroup : Group
         KZVentanaMandos.Eleccion = KZVentanaMandos.Uso.SoloMando;
         InputDevices.Plug(pad);
         GameStart.StepUntil(static () => GameStart.Done);
-        // One bruiser alone: beside the work of more, that of the fingers would hardly show.
+        // A single bruiser, since the cost of touches would hardly show beside more.
         LocalGame.EnterMany(1);
         LocalGame.Start(Arena.Key);
         if (!GameStart.StepUntil(static () => Actor.CachedActors.Count > 0 && KZ.Core.Global.Instance.LevelLoadSystem!.IsClear, 60))
@@ -91,7 +91,7 @@ public sealed class TouchGroup : Group
     void MovePad() =>
         pad.Queue(new GamepadState { LeftStick = Way(frame++ * 0.1f) * Walks, Buttons = 1u << (int)GamepadButton.LeftShoulder });
 
-    // One thumb on the stick, one in the middle of the action pad, and one holds a shoulder button.
+    // Three touches: on the stick, in the middle of the action pad, and on a shoulder button.
     void MoveFingers()
     {
         var controls = MobileTouchControls.Instance!;

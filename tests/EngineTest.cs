@@ -25,7 +25,7 @@ public abstract class EngineTest : IDisposable
         Start();
     }
 
-    /// <summary>What was logged as warning or error since the start of the test; who looks at it has seen the errors.</summary>
+    /// <summary>Warnings and errors logged since the start of the test. Reading them counts as having expected the errors.</summary>
     protected IReadOnlyList<string> Complaints
     {
         get
@@ -68,7 +68,7 @@ public abstract class EngineTest : IDisposable
         Assert.Empty(lines.Skip(seen).Where(line => line.Kind == LogKind.Error && !expected.Exists(line.Text.Contains)).Select(static line => line.Text));
     }
 
-    /// <summary>What this thread allocates in some work that can be repeated.</summary>
+    /// <summary>Bytes that this thread allocates in repeatable work.</summary>
     protected static long Allocated(Action work)
     {
         // A collection in between counts the unused rest of the thread's buffer as allocated.

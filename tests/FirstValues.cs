@@ -50,7 +50,7 @@ static class FirstValues
             }
             catch (ArgumentException)
             {
-                // It has open type parameters.
+                // The type has open type parameters.
             }
         }
         return types;

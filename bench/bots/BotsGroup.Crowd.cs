@@ -5,7 +5,7 @@ using Voriz;
 
 namespace Bench;
 
-// What eight of them cost, against eight pilots.
+// Measures the cost of eight computer bruisers against eight pilots.
 partial class BotsGroup
 {
     void Crowd()

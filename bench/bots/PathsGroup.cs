@@ -2,7 +2,7 @@ using Tests.engine.paths;
 
 namespace Bench;
 
-/// <summary>What the navigation mesh costs where stages change it in the middle of a round.</summary>
+/// <summary>Measures the cost of the navigation mesh where stages change it in the middle of a round.</summary>
 sealed class PathsGroup : Group
 {
     public override string Name => "paths";

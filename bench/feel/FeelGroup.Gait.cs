@@ -112,7 +112,7 @@ partial class FeelGroup
         return (player.Hips.Z - from.Z) / 3;
     })), "m/s", least: 1);
 
-    /// <summary>What stages count on.</summary>
+    /// <summary>Measures the gaps, doors and steps that stages expect a bruiser to pass.</summary>
     void Ways()
     {
         Way("gets through a door of 1 m", 0.15f, 0, () =>

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Bench.Feel;
 
 /// <summary>
-/// What a bruiser feels like in the hand, played through made-up pads. <c>bench feel punch edge</c> plays only those tries;
+/// Measures how a bruiser handles, played through virtual pads. <c>bench feel punch edge</c> plays only those tries;
 /// <c>bench feel punch --film F.png [--take N] [--pictures N] [--every STEPS] [--turn DEGREES] [--far METRES]</c> shows one.
 /// </summary>
 sealed partial class FeelGroup : Group

@@ -3,7 +3,7 @@ using Voriz;
 
 namespace Bench.Feel;
 
-/// <summary>Somebody who plays a bruiser through a made-up pad.</summary>
+/// <summary>Plays a bruiser through a virtual pad.</summary>
 sealed class Player(Yard yard, Actor actor, Gamepad pad)
 {
     public const GamepadButton

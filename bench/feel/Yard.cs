@@ -89,7 +89,7 @@ sealed class Yard
         return players[seat];
     }
 
-    /// <summary>One who looks along z, and another so far away, at most so many degrees aside, and turned anyhow.</summary>
+    /// <summary>Adds a player who looks along z, and an opponent at that distance, at most so many degrees aside, turned at random.</summary>
     public (Player First, Player Other) Face(float distance, float aside)
     {
         var pair = (Join(), Join(Player.Way(Dice.Range(-aside, aside)) * distance, Dice.Range(0f, 360f)));

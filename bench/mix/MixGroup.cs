@@ -9,7 +9,8 @@ using static KZ.Game.GameManagerNew;
 
 namespace Bench.Mix;
 
-/// <summary>Who is heard in a fight, as the speaker plays it. <c>bench mix Trucks win</c> measures only those parts, and lists all kinds of sound.</summary>
+/// <summary>Measures how much of a fight can be heard in the final mix.</summary>
+/// <remarks><c>bench mix Trucks win</c> measures only those parts, and lists all kinds of sound.</remarks>
 sealed class MixGroup : Group
 {
     const int Seeds = 2;

@@ -9,7 +9,7 @@ sealed class Recorder : IDisposable
     /// <summary>A tenth of a second: as long as an ear takes to hear how loud something is.</summary>
     const int Moment = 5;
 
-    /// <summary>What has less power is not heard even by itself.</summary>
+    /// <summary>Power below which a sound is inaudible even by itself.</summary>
     const double Audible = 1e-6;
 
     const double SixDecibels = 4;

@@ -1,6 +1,6 @@
 namespace Bench.Mix;
 
-/// <summary>What a short sound is like: the strength of sixteen bands in ten slices from its beginning on.</summary>
+/// <summary>The spectrum of a short sound over time: the strength of sixteen bands in ten slices from its beginning on.</summary>
 sealed class Timbre
 {
     const int Slices = 10, Bands = 16, Window = 2048;

@@ -20,7 +20,7 @@ public sealed class AnimFuncQueue(int maxSize)
 
     public void Update() => Update(Clock.Delta);
 
-    /// <summary>What a callback queues waits for the next update.</summary>
+    /// <summary>Runs the queued functions. Those that a callback queues wait for the next update.</summary>
     public void Update(float timeStep)
     {
         walk++;

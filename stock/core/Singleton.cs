@@ -1,4 +1,4 @@
-/// <summary>One plain object of a class for the whole run.</summary>
+/// <summary>A single instance of a plain class for the whole run.</summary>
 public static class Singleton<T> where T : new()
 {
     public static readonly T Instance = new();

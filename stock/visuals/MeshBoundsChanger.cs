@@ -3,7 +3,7 @@ namespace KZ.Utils;
 /// <summary>Gives a mesh other bounds, for a shader that moves its vertices out of the usual ones.</summary>
 public sealed class MeshBoundsChanger : Component
 {
-    /// <summary>That of its own object unless set.</summary>
+    /// <summary>The renderer on this object unless set.</summary>
     public MeshRenderer? _meshRend;
 
     /// <summary>Changes the mesh for all who show it; else this renderer gets a copy.</summary>

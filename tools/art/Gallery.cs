@@ -3,7 +3,7 @@ namespace KZ.Art;
 /// <summary>All pictures that the tool draws.</summary>
 static class Gallery
 {
-    /// <summary>One sitting: the file that it is known by, and all that it makes.</summary>
+    /// <summary>A picture job: the file that names it, and all files that it draws.</summary>
     public sealed record Job(string File, Func<(string File, Sheet Sheet)[]> Draw);
 
     public static IEnumerable<Job> All() =>

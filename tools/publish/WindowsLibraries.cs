@@ -2,7 +2,7 @@ using System.Reflection.PortableExecutable;
 
 namespace KZ.Publish;
 
-/// <summary>What the libraries of a published folder need on Windows. One that is missing is seen nowhere but on a friend's fresh machine.</summary>
+/// <summary>Finds DLLs that a published folder imports but lacks: on a developer's Windows they are often installed, on a player's not.</summary>
 static class WindowsLibraries
 {
     // Windows 10 and later have these from the start, and all of the C library, whose names begin with "api-ms-win-crt".

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace KZ.SaveKiller;
 
-/// <summary>What came out: how many saves the game had finished, and what was wrong after its deaths.</summary>
+/// <summary>The result: how many saves the game had finished, and what was wrong after its deaths.</summary>
 public sealed record KillResult(int Saves, IReadOnlyList<string> Faults);
 
 /// <summary>Kills the game while it saves, again and again, and looks at the files each time.</summary>

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace KZ.SaveKiller;
 
-/// <summary>What the game's files hold in their nth state. Their lengths go up and down, so that a half-written one shows.</summary>
+/// <summary>The content of the game's files in their nth state. Lengths go up and down, so that a half-written file shows.</summary>
 static class SavedState
 {
     public static readonly string[] Names = ["Settings.txt", "Input.txt", "costumes.dat", "Graphics.json"];

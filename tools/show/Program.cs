@@ -47,7 +47,7 @@ catch (StartException reason)
 }
 if (picture is null && !args.Contains("--led"))
 {
-    // What comes before the scene is not what a person came to see.
+    // The loading before the scene is stepped through without a picture.
     Window.Paused = true;
     GameStart.StepUntil(() => scene.Ready, scene.Patience);
     Window.Paused = false;

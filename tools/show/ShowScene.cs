@@ -3,13 +3,13 @@ using KZ.Core;
 
 namespace KZ.Show;
 
-/// <summary>One small scene for one thing that a person should see. A new subclass is found by itself.</summary>
+/// <summary>A small scene that shows one thing to a developer. New subclasses are found by reflection.</summary>
 public abstract class ShowScene
 {
-    /// <summary>What the scene is called on the command line.</summary>
+    /// <summary>The scene's name on the command line.</summary>
     public abstract string Name { get; }
 
-    /// <summary>What there is to see, in a few words.</summary>
+    /// <summary>A description for the list of scenes, in a few words.</summary>
     public abstract string Shows { get; }
 
     /// <summary>Builds the objects, like any scene recipe.</summary>
@@ -24,7 +24,7 @@ public abstract class ShowScene
         FirstScene = Name,
     };
 
-    /// <summary>Whatever comes before the scene is over; the seconds until the picture count from here.</summary>
+    /// <summary>Whether loading is over; the seconds until the picture count from here.</summary>
     public virtual bool Ready => true;
 
     /// <summary>A sun with shadows; it stands behind the viewer's left shoulder unless told otherwise.</summary>
@@ -53,7 +53,7 @@ public abstract class ShowScene
     /// <summary>Seconds of the game's clock after which a scene that is not ready counts as failed.</summary>
     public virtual double Patience => 20;
 
-    /// <summary>What follows an option on the command line, or null.</summary>
+    /// <summary>The value after an option on the command line, or null.</summary>
     protected static string? Given(string option) => Application.Arguments.SkipWhile(word => word != option).ElementAtOrDefault(1);
 
     /// <summary>All show scenes by name.</summary>

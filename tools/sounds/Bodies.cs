@@ -1,6 +1,6 @@
 namespace KZ.Sounds;
 
-/// <summary>What vinyl toys sound like when they run, hit and fall.</summary>
+/// <summary>Sounds of vinyl toys that run, hit and fall.</summary>
 static class Bodies
 {
     public static IEnumerable<Recipe> All =>

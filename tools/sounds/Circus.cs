@@ -17,7 +17,7 @@ static class Circus
         for (var slat = 0; slat < 8; slat++) s.Struck(slat * 0.04f, s.Vary(520 + slat * 45), 0.04f, 0.5f, 1, 1.51f, 2.44f, 3.9f);
     }
 
-    // It swells for three seconds, and ends on the cymbal.
+    // The drum roll swells for three seconds, and ends on the cymbal.
     static void Roll(Sketch s)
     {
         for (var beat = 0; beat < 60; beat++)

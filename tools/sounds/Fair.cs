@@ -15,7 +15,7 @@ static class Fair
             for (var cog = 0; cog < 12; cog++) s.Slap(cog / 6f, 0.02f, cog % 2 == 0 ? 0.7f : 0.4f, 420, 1100);
         }, louder: -28),
 
-        // One note that wavers, and a scratch in each turn.
+        // A wavering note, with a scratch in each turn of the record.
         Recipe.Loop("record-loop", 2, Rate, static s =>
         {
             s.Add(0, 2, static (_, t) => 0.3f * MathF.Sin(t * 175 * MathF.Tau + 7 * MathF.Sin(t * MathF.Tau)));

@@ -33,7 +33,7 @@ static class Impacts
         Recipe.Effect("twang", static s => s
             .Pluck(0, s.Vary(165), 0.3f, 0.9f).Tone(0, 0.28f, s.Vary(330), 300, 0.3f, Shape.Triangle, wobble: 1.2f, wobbles: 19)),
 
-        // It is looped, and played at half speed for the first four seconds of a fall: so it is high and level.
+        // High and level, since the loop is played at half speed for the first four seconds of a fall.
         Recipe.Loop("falling-wind-loop", 2, 22050, static s => s
             .Noise(0, 2.4f, 900, 4200, 0.8f, attack: 0.3f, hold: 1.9f).Noise(0, 2.4f, 1900, 2200, 0.6f, attack: 0.3f, hold: 1.9f)),
     ];

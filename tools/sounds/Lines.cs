@@ -1,6 +1,6 @@
 namespace KZ.Sounds;
 
-/// <summary>What toys say. No words: a line is a little melody, which each voice sings on its own syllables.</summary>
+/// <summary>Speech of the toys. There are no words: a line is a little melody, which each voice sings on its own syllables.</summary>
 static class Lines
 {
     const int Rate = 24000;

@@ -1,9 +1,9 @@
 namespace KZ.Sounds;
 
-/// <summary>One sound: its name, how many variants, and how it is made.</summary>
+/// <summary>A sound: its name, number of variants, and synthesis.</summary>
 sealed record Recipe(string Name, int Variants, int Rate, Func<Sketch, float[]> Make)
 {
-    /// <summary>It is written with four bits a sample.</summary>
+    /// <summary>Whether the file is compressed to four bits a sample.</summary>
     public bool Packed { get; init; }
 
     /// <summary>How loud every noise is, so that one volume means one loudness wherever it is played.</summary>

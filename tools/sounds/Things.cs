@@ -1,6 +1,6 @@
 namespace KZ.Sounds;
 
-/// <summary>What props sound like, and the interface. Its notes belong to the key of the tune.</summary>
+/// <summary>Sounds of props and of the interface, whose notes belong to the key of the tune.</summary>
 static class Things
 {
     public static IEnumerable<Recipe> All =>
@@ -81,7 +81,7 @@ static class Things
             .Whoosh(0, 0.42f, 600, s.Vary(2600), 0.8f)
             .Tone(0.03f, 0.38f, s.Vary(230), s.Vary(620), 0.5f, Shape.Triangle, attack: 0.08f, hold: 0.2f, wobble: 0.8f, wobbles: 28)),
 
-        // Somebody is out. A tune plays on below, so these slide and hold no note.
+        // Knock-out stings. The tune goes on below, so these slide and hold no note.
         Recipe.Effect("sting-1", static s => Bonk(s, 520).Tone(0.09f, 0.5f, 900, 210, 0.5f, Shape.Triangle, attack: 0.03f, hold: 0.1f, wobble: 3, wobbles: 15), 1),
         Recipe.Effect("sting-2", static s => Bonk(Bonk(s, 640), 410, at: 0.13f).Noise(0.13f, 0.3f, 1500, 6000, 0.5f), 1),
         Recipe.Effect("sting-3", static s => Bonk(s, 450).Tone(0.07f, 0.4f, 240, 1250, 0.45f, Shape.Triangle, attack: 0.03f, hold: 0.15f).Slap(0.46f, 0.03f, 0.9f, 900, 2300), 1),

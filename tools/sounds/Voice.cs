@@ -6,8 +6,8 @@ namespace KZ.Sounds;
 /// <param name="Breath">How much air goes along, from 0 to 1.</param>
 /// <param name="Growl">How rough it is, from 0 to 1.</param>
 /// <param name="Pace">How fast it speaks.</param>
-/// <param name="Syllables">What it sings short notes on, in turn.</param>
-/// <param name="Held">What it sings a long note on.</param>
+/// <param name="Syllables">Syllables for short notes, in turn.</param>
+/// <param name="Held">The syllable for a long note.</param>
 sealed record Voice(string Name, float Pitch, float Throat, float Breath, float Growl, float Pace, string Syllables, string Held)
 {
     const float Step = 0.002f, Decibels = -13;
@@ -21,7 +21,7 @@ sealed record Voice(string Name, float Pitch, float Throat, float Breath, float 
     /// <summary>A beating of its loudness, from 0 to 1: slow it wobbles, faster it purrs, very fast it rings like tin.</summary>
     public (float Depth, float Hertz) Tremolo { get; init; }
 
-    /// <summary>What it makes of each note.</summary>
+    /// <summary>How the voice shapes each note.</summary>
     public Func<Syllable, IEnumerable<Syllable>> Manner { get; init; } = static note => [note];
 
     public Func<Sketch, Sketch> Effect { get; init; } = static sketch => sketch;
@@ -45,7 +45,7 @@ sealed record Voice(string Name, float Pitch, float Throat, float Breath, float 
         _ => throw new ArgumentException($"\"{letter}\" is no vowel."),
     };
 
-    /// <summary>What the mouth does before a vowel: shapes, each held for some seconds, then the time it takes to open.</summary>
+    /// <summary>The consonant before a vowel: mouth shapes, each held for some seconds, then the time it takes to open.</summary>
     static (Mouth Mouth, float Seconds)[] Consonant(char letter, Mouth vowel) => letter switch
     {
         'm' => [(new(260, 950, 2100, 0.4f), 0.06f), (vowel, 0.03f)],
@@ -106,7 +106,7 @@ sealed record Voice(string Name, float Pitch, float Throat, float Breath, float 
                     Move(struck ? vowel with { Sung = loud * 0.2f } : vowel, part, tone, tone += leap, struck ? 1 : glide);
                     continue;
                 }
-                // One that closes the syllable opens into nothing.
+                // A consonant that closes the syllable opens into silence.
                 var into = ahead > 0 ? Vowel(sounds[i + ahead]) with { Sung = loud } : mouth with { Sung = 0 };
                 var shapes = Consonant(sounds[i], into);
                 foreach (var (shape, time) in ahead == 1 ? shapes : shapes[..^1])
@@ -205,8 +205,8 @@ sealed record Voice(string Name, float Pitch, float Throat, float Breath, float 
     }
 }
 
-/// <summary>One syllable: its letters, its melody from one semitone to another, its length, and how loud it is.</summary>
-/// <param name="Struck">It is loudest at once, and dies away.</param>
+/// <summary>A syllable: its letters, its melody from one semitone to another, its length, and how loud it is.</summary>
+/// <param name="Struck">Whether the syllable is loudest at once, and dies away.</param>
 readonly record struct Syllable(string Sounds, float From, float To, float Seconds, float Loud = 1, bool Struck = false)
 {
     public bool IsLong => Seconds >= 0.3f;

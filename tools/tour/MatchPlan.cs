@@ -4,7 +4,7 @@ using KZ.Gamemodes;
 
 namespace KZ.Tour;
 
-/// <summary>One match of pilots, the same in the tour and in the show scene.</summary>
+/// <summary>The settings of a match between pilots, the same in the tour and in the show scene.</summary>
 public sealed record MatchPlan(string Stage, GameModeEnum Mode, int Players, int Seed)
 {
     /// <summary>Seconds at the start of the first round in which the pilots touch nothing.</summary>
@@ -12,7 +12,7 @@ public sealed record MatchPlan(string Stage, GameModeEnum Mode, int Players, int
 
     const int Wins = 3;
 
-    /// <summary>It is a room's match, and the last players sit at a second machine.</summary>
+    /// <summary>Whether the match is a room's, with the last players at a second machine.</summary>
     public bool WithGuest { get; init; }
 
     /// <summary>The players at the host: all but two with a guest, and at least one.</summary>
@@ -36,7 +36,7 @@ public sealed record MatchPlan(string Stage, GameModeEnum Mode, int Players, int
     /// <summary>Points decide, not who falls. A big fight's points are lives.</summary>
     public bool IsAboutPoints => Row.HasScoreStrip && Mode != GameModeEnum.BigFight;
 
-    /// <summary>One player has nobody to beat in these modes: the round only has to end.</summary>
+    /// <summary>A single player has no opponent in these modes, so the round only has to end.</summary>
     public bool IsPractice => Players == 1 && Row.NeedsRivals;
 
     public static int UsualPlayers(GameModeEnum mode) => GameModes.Of(mode).Crews == 1 ? 2 : 8;

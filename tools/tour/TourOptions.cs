@@ -13,7 +13,7 @@ public sealed class TourOptions(string[] arguments)
 
     public const string GuestOption = "--guest";
 
-    /// <summary>One line a stage, in its first mode, which only a fault that a single round can show fails.</summary>
+    /// <summary>Plays one line a stage, in its first mode, and fails it only for faults that a single round can show.</summary>
     public const string ShortOption = "--short";
 
     static readonly string[] WithoutValue = [GuestOption, ShortOption];

@@ -3,7 +3,7 @@ using LV.CorePlatform;
 namespace KZ.Platform.Utils;
 
 /// <summary>Behind developers' buttons: tries the platform's storage and statistics.</summary>
-/// <remarks>It reports as errors, which pass every log filter.</remarks>
+/// <remarks>Results are logged as errors, which pass every log filter.</remarks>
 public sealed class PlatformTestBed : Component
 {
     const string TestFile = "TestSave";

@@ -1,5 +1,5 @@
 /// <summary>A camera on a body, with a second body on its child "Focal Point": both are pushed after the camera targets.</summary>
-/// <remarks>Their drag decides how they settle. It does not turn the camera.</remarks>
+/// <remarks>The bodies' drag decides how they settle. The camera does not turn.</remarks>
 [Needs(typeof(Body))]
 public class PhysicsStageCamera : Component
 {

@@ -9,7 +9,7 @@ public class StageCamera : Component
 
     public float maxZoom = 10, smoothTime = 1;
 
-    /// <summary>It circles at the distance that it has; then only its height follows the offset.</summary>
+    /// <summary>Orbits the target at the present distance; only the height still follows the offset.</summary>
     public bool orbit;
 
     /// <summary>Degrees a second.</summary>
@@ -58,7 +58,7 @@ public class StageCamera : Component
         Place(position, lookAt, orbitSpeed * Clock.Delta);
     }
 
-    /// <summary>One frame's work; without targets it stays where it is.</summary>
+    /// <summary>Moves the camera for this frame; without targets it stays where it is.</summary>
     public void UpdateCamera()
     {
         RefreshCameraTargets();

@@ -138,7 +138,7 @@ public static class CollectionsX
     public static IEnumerable<IndexValuePair<T>> ZipWithIndices<T>(IEnumerable<T> enumerable) =>
         enumerable.Select(static (value, index) => new IndexValuePair<T>(index, value));
 
-    /// <summary>One result for every combination; the last sequence changes fastest.</summary>
+    /// <summary>A result for every combination; the last sequence changes fastest.</summary>
     public static IEnumerable<TRes> AllPermutationsOf<T1, T2, TRes>(Func<T1, T2, TRes> generate, IEnumerable<T1> col1, IEnumerable<T2> col2) =>
         from a in col1 from b in col2 select generate(a, b);
 

@@ -1,6 +1,6 @@
 namespace Lumbervane.Common;
 
-/// <summary>One primitive value in a stream, by its type code.</summary>
+/// <summary>Reads and writes primitive values by their type codes.</summary>
 public static class Extensions
 {
     /// <summary>False, and nothing is written, for a code that is not primitive.</summary>

@@ -1,6 +1,6 @@
 namespace Lumbervane.Common;
 
-// What a type can say about how it is saved.
+// Attributes and interfaces by which a type controls how it is saved.
 partial class Serializer
 {
     const AttributeTargets Types = AttributeTargets.Class | AttributeTargets.Struct;

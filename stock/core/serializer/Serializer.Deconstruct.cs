@@ -10,7 +10,7 @@ partial class Serializer
     const int NoLimit = int.MaxValue, NoOwner = int.MinValue;
 
     /// <summary>A value that waits for its slot.</summary>
-    /// <param name="Step">Its piece of the member path; only the log wants one.</param>
+    /// <param name="Step">This member's part of the path; null unless the log needs one.</param>
     readonly record struct Pending(int Slot, bool IsKey, object? Value, int Limit, string? Step);
 
     /// <summary>A record whose members are being taken apart.</summary>

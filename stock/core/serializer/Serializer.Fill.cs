@@ -30,7 +30,7 @@ partial class Serializer
                         if (Resolve(members[i].val, out var element)) array.SetValue(element, i);
                     break;
                 case Hint.List:
-                    // What is missing from a list of structures can't be null.
+                    // Missing elements of a list of structures get the default value, since they can't be null.
                     var missing = record.type.GetGenericArguments() is [{ IsValueType: true } kind] ? Activator.CreateInstance(kind) : null;
                     foreach (var member in members) ((IList)record.obj).Add(Resolve(member.val, out var element) ? element : missing);
                     break;

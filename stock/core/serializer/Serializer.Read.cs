@@ -5,7 +5,7 @@ namespace Lumbervane.Common;
 
 partial class Serializer
 {
-    /// <summary>One load: from bytes to records with empty objects, which are then filled.</summary>
+    /// <summary>Deserialises one stream: reads records with empty objects, which are then filled.</summary>
     sealed partial class Load(BoundedReader reader, Type requested)
     {
         readonly TypeTable types = (Held.knownTypes ??= TypeTable.OfProject(Held.extraExternalConstructor.Keys)).With(requested);

@@ -38,7 +38,7 @@ partial class Serializer
         public Type type;
         public byte hint;
 
-        /// <summary>Its member slots; of a buffer only the number of saved elements.</summary>
+        /// <summary>The first member slot and the number of members; for a buffer only the number of saved elements.</summary>
         public int memIdx, memQty;
     }
 

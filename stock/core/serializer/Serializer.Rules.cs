@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Lumbervane.Common;
 
-// What is saved, and by whom. Registrations last as long as the retention in which they were made.
+// Registered rules for what is saved, and for how objects are made. Registrations last as long as the retention in which they were made.
 partial class Serializer
 {
     public static void AddExternalConstructor<T>(IExternalConstructor constructor) => Changed.extraExternalConstructor[typeof(T)] = constructor;

@@ -28,7 +28,7 @@ partial class Serializer
             var own = AppDomain.CurrentDomain.GetAssemblies().Where(IsOwn).SelectMany(static assembly => assembly.GetTypes());
             table.Admit([.. basics, .. externallyConstructed, .. own]);
 
-            // What references to types and fields are at run time.
+            // The runtime's own classes for references to types and fields.
             foreach (var type in (Type[])[typeof(object).GetType(), typeof(v2i).GetField(nameof(v2i.x))!.GetType()])
                 table.byName[NameOf(type)] = type;
             return table;

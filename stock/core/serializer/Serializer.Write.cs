@@ -74,7 +74,7 @@ partial class Serializer
         if (record.hint != Hint.Buffer) WriteMembers(writer, record);
     }
 
-    /// <summary>What a reader needs to make or find the object.</summary>
+    /// <summary>Writes the data with which a reader creates or finds the object.</summary>
     static void WriteHead(BinaryWriter writer, in DeconstructedObject record)
     {
         var obj = record.obj!;

@@ -7,7 +7,7 @@ public static class SVN
 
     static bool? found;
 
-    /// <summary>What the client knows of one path.</summary>
+    /// <summary>The client's record of one path.</summary>
     public record struct Info()
     {
         public const char lineSplit = ':';

@@ -2,7 +2,7 @@ using LV.CorePlatform.Utils.Data;
 
 namespace KZ.Platform.Lobby.Messages;
 
-/// <summary>One flag.</summary>
+/// <summary>A message with a flag.</summary>
 public sealed class BoolMessage : LobbyMessage
 {
     public bool Active { get; set => Change(ref field, value); }

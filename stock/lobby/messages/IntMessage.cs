@@ -2,7 +2,7 @@ using LV.CorePlatform.Utils.Data;
 
 namespace KZ.Platform.Lobby.Messages;
 
-/// <summary>One whole number.</summary>
+/// <summary>A message with a whole number.</summary>
 public sealed class IntMessage : LobbyMessage
 {
     public int Value { get; set => Change(ref field, value); }

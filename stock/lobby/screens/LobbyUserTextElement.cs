@@ -2,7 +2,7 @@ using LV.CorePlatform;
 
 namespace KZ.Platform.UI.Lobby;
 
-/// <summary>One user in a list of the lobby: name, picture, host and voice, and a line for each guest.</summary>
+/// <summary>An entry for a user in a list of the lobby: name, picture, host and voice, and a line for each guest.</summary>
 public sealed class LobbyUserTextElement : Component
 {
     public BaseUserInfo userInfo;

@@ -1,10 +1,10 @@
 /// <summary>Turns a piece into a loose thing when a joint of it breaks.</summary>
 public sealed class JointBreakEvent : Component
 {
-    /// <summary>What the body gets at the break; null leaves it as it is.</summary>
+    /// <summary>New values for the body after the break; null leaves them as they are.</summary>
     public float? MassAfterBreak, DragAfterBreak, SpinDragAfterBreak;
 
-    /// <summary>These go with the piece: they are hung below it where they are.</summary>
+    /// <summary>Objects that break off with the piece: they become its children and keep their places.</summary>
     public Transform[] TakenAlong = [];
 
     public void OnJointBreak(float breakForce)

@@ -10,7 +10,7 @@ public abstract class BaseImageLoading : Component
     /// <summary>Pictures that are ready, and those that are on their way.</summary>
     protected readonly Dictionary<BaseUserInfo, Texture> _StoredPictures = [], _WaitingLoadedPictures = [];
 
-    /// <summary>Whose picture a texture waits for. Only these are announced.</summary>
+    /// <summary>The users whose pictures are being loaded, by texture. Only these are announced.</summary>
     protected readonly Dictionary<Texture, BaseUserInfo> _LoadingImages = [];
 
     public bool TryLoadingFromStored(BaseUserInfo id, ref Texture? textureStore)

@@ -1,6 +1,6 @@
 namespace LV.CorePlatform.Utils.Data;
 
-/// <summary>What friends on each platform are told that a player does. An unknown key gives null.</summary>
+/// <summary>The presence texts that friends on each platform see. An unknown key gives null.</summary>
 public sealed class PlatformPresenceDatabase(
     IEnumerable<PlatformPresenceDatabase.Presence> presenceRows,
     IEnumerable<PlatformPresenceDatabase.Status> statusRows,

@@ -4,7 +4,7 @@ public sealed class Sun : Component
 {
     public Transform sunTarget = null!;
 
-    /// <summary>It is loose.</summary>
+    /// <summary>Whether the sun is loose.</summary>
     public bool toggle;
 
     Body sunRB = null!;

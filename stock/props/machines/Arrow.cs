@@ -6,7 +6,7 @@ public sealed class Arrow : Component
 {
     public float velocity = 2;
 
-    /// <summary>What pulls it out again, in newtons; with 0 nothing does.</summary>
+    /// <summary>The force in newtons that pulls the arrow out again; with 0 nothing does.</summary>
     public float breakForce;
 
     Body thisRigidbody = null!;

@@ -1,6 +1,6 @@
 public enum GameModeOptionType { Bool, Int, Float, String, Levels }
 
-/// <summary>One setting that a mode offers in a menu. Only the member of its own kind is there.</summary>
+/// <summary>A setting that a mode offers in a menu. Only the member for its kind has a value.</summary>
 public sealed class GameModeOption
 {
     public string OptionName;

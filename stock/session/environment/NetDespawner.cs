@@ -8,7 +8,7 @@ public sealed class NetDespawner : Component
 {
     public List<DespawningChild> ChildrenToDespawn = [];
 
-    /// <summary>One draw decides on the own object, in place of one for each child.</summary>
+    /// <summary>Rolls once for the whole object instead of once for each child.</summary>
     public bool DespawnAll;
     public float DespawnAllChance;
 

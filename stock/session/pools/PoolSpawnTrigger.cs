@@ -37,7 +37,7 @@ public sealed class PoolSpawnTrigger : Component
             repeatTimer += Clock.Delta;
             return;
         }
-        // What is destroyed inside can't be matched when it leaves.
+        // Objects destroyed inside the trigger never report that they leave.
         OverlappingComponent.RemoveAll(static inside => inside == null);
         if (OverlappingComponent.Count > 0) Spawn();
     }

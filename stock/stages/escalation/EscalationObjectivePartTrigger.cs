@@ -12,7 +12,7 @@ public abstract class EscalationObjectivePartTrigger : EscalationTriggerable
 
     public override bool CanActivate() => _objectivePartAchieved;
 
-    /// <summary>What else must hold when the part reports.</summary>
+    /// <summary>Further conditions that must hold when the part reports.</summary>
     public virtual bool OnAchievedConditions() => true;
 
     /// <summary>Listens to the object's part of a kind, which is added when there is none.</summary>

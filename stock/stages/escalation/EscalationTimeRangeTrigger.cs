@@ -3,7 +3,7 @@ using System.ComponentModel;
 namespace KZ.Game.Escalation;
 
 /// <summary>Fires at the end of a window of the clock, or by chance inside it.</summary>
-/// <remarks>It seeds the shared dice from the real time, so a seeded round on its stage does not repeat.</remarks>
+/// <remarks>The shared dice are seeded from the real time here, so a seeded round on such a stage does not repeat.</remarks>
 [DisplayName("Time Range")]
 public sealed class EscalationTimeRangeTrigger : EscalationTimeTriggerBase
 {

@@ -1,7 +1,7 @@
 /// <summary>Marks a piece of a wheel's frame. It does nothing by itself.</summary>
 public sealed class WheelFrame : Component
 {
-    /// <summary>Its own joint, and that of the frame piece which hangs on it.</summary>
+    /// <summary>The joint to the previous piece of the frame, and the joint by which the next one hangs on this.</summary>
     public Joint? _connectingTo, _connectedFrom;
 
     public void FindConnected()

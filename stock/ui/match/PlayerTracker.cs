@@ -8,10 +8,10 @@ public sealed class PlayerTracker : Component
     /// <summary>Units beyond the edge at which the arrow begins to show, and over how many more it becomes solid.</summary>
     const float Unseen = 10, FadeIn = 100;
 
-    /// <summary>They take the bruiser's colour.</summary>
+    /// <summary>Graphics that take the bruiser's colour.</summary>
     public Graphic[] ColorThese = [];
 
-    /// <summary>Its right side is turned towards the bruiser.</summary>
+    /// <summary>An arrow whose right side is turned towards the bruiser.</summary>
     public Transform? spin;
 
     ControlGroup? group;

@@ -9,7 +9,7 @@ namespace KZ.UI;
 /// <summary>Ties an action of a page to a prompt, and to a button or stick of the players' controllers. What is held repeats.</summary>
 public abstract class PersistantButtonListener : Component
 {
-    /// <summary>Whose controllers are watched.</summary>
+    /// <summary>The players whose controllers are watched.</summary>
     public enum ListenType { All, UIActive, Main, BruiserInactive, BruiserDesign, BruiserReady }
 
     /// <summary>An input action by its name, and how it is read.</summary>
@@ -30,7 +30,7 @@ public abstract class PersistantButtonListener : Component
     /// <summary>Seconds between two repeats.</summary>
     public float _cooldownTimer = 1;
 
-    /// <summary>What is left of them.</summary>
+    /// <summary>Seconds left.</summary>
     protected float _currentTimer = -1;
 
     // A search by name allocates.
@@ -54,7 +54,7 @@ public abstract class PersistantButtonListener : Component
         prompts.RemoveButtonCallback(_buttonCode, OnPress);
     }
 
-    /// <summary>One frame of watching the controllers.</summary>
+    /// <summary>Checks the watched controllers in this frame.</summary>
     protected void Listen()
     {
         if (AnyonePresses())

@@ -9,7 +9,7 @@ public sealed class DisableIfOnline : Component
     public GameObject? _target;
     public bool _showLocal = true, _showClient = true, _showServer = true;
 
-    /// <summary>Its own object unless another is given.</summary>
+    /// <summary>The object to switch off; this one unless another is given.</summary>
     public GameObject Target => _target != null ? _target : _target = GameObject;
 
     public bool Check() => NetUtils.IsLocalGame ? _showLocal : NetworkServer.active ? _showServer : NetworkClient.active && _showClient;

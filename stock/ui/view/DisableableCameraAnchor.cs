@@ -8,7 +8,7 @@ public sealed class DisableableCameraAnchor : CameraAnchor
     /// <summary>Where the viewer goes who stands here when it is switched off.</summary>
     public CameraAnchor? _fallthrough;
 
-    /// <summary>What takes the place of a neighbour that is missing or off; the first that is on counts.</summary>
+    /// <summary>Replacements for a neighbour that is missing or off; the first active one counts.</summary>
     public CameraAnchor[] _fallbackPreviousAnchor = [], _fallbackNextAnchor = [];
 
     public override CameraAnchor? PreviousAnchor => FirstOn(PreviousAnchorRef, _fallbackPreviousAnchor);

@@ -128,7 +128,7 @@ public sealed class BillboardTests : MatchTest
         var clock = Find.First<EscalationManager>()!;
         Until(() => clock.EscalationTimeRemaining == 0, clock.EscalationDuration + 1);
         Seconds(20);
-        // They have sat down meanwhile, and pushed each other aside.
+        // The bruisers have sat down meanwhile, and pushed each other aside.
         StandOnLastFlap();
         Seconds(18);
         Assert.All(((string[])["Walkway", "Deck", "Lift", "Panel"]).SelectMany(Named),

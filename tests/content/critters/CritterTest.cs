@@ -5,7 +5,7 @@ using Voriz;
 
 namespace Tests.content.critters;
 
-/// <summary>One station of the show scene, with a bruiser who does nothing and always comes back.</summary>
+/// <summary>Plays a station of the show scene, with a bruiser who does nothing and always respawns.</summary>
 public abstract class CritterTest : MatchTest
 {
     protected static Actor Bait => Actor.CachedActors.Last();

@@ -40,7 +40,7 @@ public sealed class TentacleTests : CritterTest
             Find.First<TentacleMechanics>()!.Enabled = false;
             arm.targetedAttackChance = 40;
             var bait = Bait;
-            // It may be flung straight into the deep.
+            // The tentacle may fling the bruiser straight into the kill volume.
             Until(() => !arm.hasObject || bait == null, arm.ForceReleaseTime);
             var from = bait != null ? bait.bodyHandeler.Hips.Position : default;
             if (Within(2, () => bait == null || ((bait.bodyHandeler.Hips.Position - from) with { Y = 0 }).Length() > 3)) far++;
@@ -97,7 +97,7 @@ public sealed class TentacleTests : CritterTest
         return !arm.hasObject && arm.state == TentacleControllerState.Idle && arm.RootSegment!.RootToTarget() < 0.3f;
     }, 40);
 
-    /// <summary>One attack of the longest kind that a round begins with; whether it took hold.</summary>
+    /// <summary>Starts an attack of the longest kind that a round begins with, and returns whether the tentacle took hold.</summary>
     static bool Attack(TentacleController arm)
     {
         arm.SetState(TentacleControllerState.AttackingTarget, 0);

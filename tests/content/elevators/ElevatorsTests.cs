@@ -141,7 +141,7 @@ public sealed class ElevatorsTests : MatchTest
         {
             foreach (var way in (Vector2[])[new(0, -1), new(0.4f, -0.9f), new(-0.7f, -0.7f)])
             {
-                // It gets up first: put there as it has landed, its head would be in the wall.
+                // The bruiser gets up first: lying, its head would be in the wall.
                 bruiser.Put(cabin - Vector3.UnitZ);
                 Steer(Vector2.Zero);
                 Seconds(1.5);

@@ -15,7 +15,7 @@ public sealed class StageMemoryTests : GameTest
         Assert.All(first, static root => Assert.False(root.IsAlive));
     }
 
-    /// <summary>What stands on it; in a call of its own, which leaves nothing on the stack.</summary>
+    /// <summary>Loads a stage and returns its objects. The separate call leaves no references on the stack.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     static List<WeakReference> Load()
     {

@@ -12,7 +12,7 @@ public sealed class RingScreenTests : MatchTest
 {
     static StageScreenPartManager Screen => Find.First<StageScreenPartManager>()!;
 
-    /// <summary>What can be read on it.</summary>
+    /// <summary>All texts on the screen.</summary>
     static string Texts =>
         string.Join('|', Screen.GetAllInChildren<Label>().Select(static label => label.Text).Where(static text => text != ""));
 

@@ -16,7 +16,7 @@ public sealed class SeaSecondMachineTests : SessionTest
         var early = BeginRoomOn(key);
 
         Find.First<Trawler_Mechanics>().Live()?.sinkTimer = 0.55f;
-        // One floe is all but gone, and one has melted a good deal.
+        // The first floe has almost melted away, the second by a third.
         foreach (var (floe, size) in Find.All<BuoyStageMechanics>().Zip([0.02f, 0.7f]))
         {
             floe.BreakIce();

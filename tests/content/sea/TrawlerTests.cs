@@ -88,7 +88,7 @@ public sealed class TrawlerTests : SeaTest
         var boat = Boat;
         Until(() => boat.sinkTimer > 0.42f, 130);
         for (var i = 0; i < 2; i++) Put(i, i, 0.5f, -11);
-        // It would lie asleep in the other's way.
+        // The second shark would lie asleep in the other's way.
         Sharks[1].GameObject.SetActive(false);
         WindUp(search: 6);
         Until(static () => Sharks[0].breachState == SharkActor.BreachState.Travelling, 8);

@@ -44,7 +44,7 @@ public sealed class TrafficTests : MatchTest
             fastest = Math.Max(fastest, -walker.bodyHandeler.Chest.PartRigidbody!.Velocity.X);
             return Nose(truck) < 18.5f;
         });
-        // Its patience runs from when it begins to brake, which takes a second.
+        // The lorry's patience runs out from the moment it begins to brake, which takes a second.
         Assert.InRange(stood, waits ? 1.2f : 0, waits ? 1.8f : 0);
         if (waits) Assert.Equal(truck.velocidadImpaciente, truck.Velocidad, 0.01f);
         Assert.Equal((runsOver, runsOver), (walker.IsLimp, fastest > 6));

@@ -15,7 +15,7 @@ public sealed class WheelSecondMachineTests : SessionTest
         var guest = Join();
         Live(() => State == GameManagerNew.GameState.Active && guest.Places.Any());
 
-        // One joint breaks, and one is taken away as in a malfunction.
+        // A joint breaks, and another is removed as in a malfunction.
         var stars = Find.First<BulbBreakManager>()!.bulbs;
         stars[5].Get<Joint>()!.Snap();
         stars[2].Get<Joint>()!.Destroy();

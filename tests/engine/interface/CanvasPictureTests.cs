@@ -3,7 +3,7 @@ using KZ.Content.Interface;
 
 namespace Tests.engine.@interface;
 
-/// <summary>What canvases put on the screen, pixel by pixel.</summary>
+/// <summary>Compares canvases with the expected picture, pixel by pixel.</summary>
 public sealed class CanvasPictureTests : PictureTest
 {
     static readonly Colour Red = new(0.8f, 0.2f, 0.1f), Blue = new(0.1f, 0.3f, 0.9f);

@@ -1,6 +1,6 @@
 namespace Tests.engine.@interface;
 
-/// <summary>Who hears what, in which order, and whether it counts as used.</summary>
+/// <summary>The receivers of interface events, their order, and whether an event counts as used.</summary>
 public sealed class EventTests : InterfaceTest
 {
     readonly List<string> heard = [];

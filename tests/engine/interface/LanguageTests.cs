@@ -19,7 +19,7 @@ public sealed class LanguageTests : InterfaceTest
         Languages.Changed += locale =>
         {
             heard.Add(locale.Code);
-            // Who adds texts in answer is heard too, although the labels have refreshed already.
+            // Texts that a listener adds in answer arrive too, although the labels have refreshed already.
             Languages.GetTable().Set("LATE", "あとから");
         };
         var late = Bound("LATE");

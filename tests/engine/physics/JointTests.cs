@@ -188,7 +188,7 @@ public class JointTests : PhysicsTest
         Seconds(2);
         Assert.InRange(hinge.Speed, 175, 185);
 
-        // One that spins freely leaves a faster wheel alone.
+        // A motor that spins freely leaves a faster wheel alone.
         arm.UsesGravity = false;
         arm.SpinDrag = 0;
         hinge.Motor = new HingeMotor(90, 5000, SpinsFreely: true);

@@ -68,7 +68,7 @@ public class PushTests : PhysicsTest
         Near(way * 0.5f, near.Velocity);
         Near(Vector3.Zero, far.Velocity);
         Near(new Vector3(0, 0.5f, 0), above.Velocity);
-        // It turns as well: the side that was hit rises faster than the middle.
+        // The body turns as well: the side that was hit rises faster than the middle.
         Assert.True(near.VelocityAt(new Vector3(1.5f, 5, 0)).Y > near.Velocity.Y + 0.1f);
     }
 

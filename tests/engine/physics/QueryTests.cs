@@ -36,7 +36,7 @@ public class QueryTests : PhysicsTest
         Assert.Same(ball, hit.Body);
         Assert.False(Physics.Line(new Vector3(-5, 0, 0), new Vector3(-1, 0, 0), out _));
 
-        // What code has just moved or switched is seen as it is.
+        // Queries see bodies that were moved or switched just before.
         ball.Position = new Vector3(0, 9, 0);
         Assert.False(Physics.Line(new Vector3(-5, 0, 0), new Vector3(1, 0, 0), out _));
         hits[1].Collider.Enabled = false;

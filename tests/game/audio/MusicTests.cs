@@ -21,7 +21,7 @@ public sealed class MusicTests : MatchScreenTest
             Assert.Equal([0, 1, 2], Playing);
         }
 
-        // One track still has to fade out.
+        // A track still has to fade out.
         AudioController.Instance.StopMusic(MusicController.DrumsTrack, 0);
         Find.First<MusicController>()!.LoadNewTracks(AudioResourceLoader.CurrentSceneAudioConfig!);
         Frames(6);

@@ -23,7 +23,7 @@ public class IntroTests : GameTest
     [InlineData("touch", "/primaryTouch")]
     public void The_notice_ignores_an_early_press_and_holds_the_start_until_a_later_one(string device, string path)
     {
-        // One long frame of loading does not use its half second up.
+        // A single long frame of loading does not use up the logo's half second.
         Frames(3);
         Frames(1, seconds: 2);
         Press(device);
@@ -89,7 +89,7 @@ public class IntroTests : GameTest
         Expect("The disk hiccups.");
         var failures = 2;
         Assets.Register("Shaky", () => failures-- > 0 ? throw new IOException("The disk hiccups.") : new TextAsset(""), label);
-        // Somebody who loads only after the global object has been made.
+        // A component that starts to load only after the global object has been made.
         if (label == Costumes.CostumePool.TablesKey) GlobalObject.Hang("Picky", static node => node.Add<Picky>());
         PassNotice();
         for (var attempt = 0; attempt < 2; attempt++)

@@ -6,7 +6,7 @@ using static KZ.Core.Loading.KZPantallaCargaClasica;
 
 namespace Tests.game.boot;
 
-/// <summary>What the loading screen shows.</summary>
+/// <summary>The pictures on the loading screen.</summary>
 public class LoadingPicturesTests() : GameTest(GameStart.WithoutMenu() with { Offscreen = true, Width = 320, Height = 135 })
 {
     static LoadScreenDisplayHandler Screen => LoadScreen.LoadingScreen!;

@@ -30,7 +30,7 @@ public class ResourcesTests : EngineTest
         Frames(1);
         Assert.Equal(["first Succeeded, idle", "second Succeeded, idle"], heard);
 
-        // Who comes late gets the data at once, and no call.
+        // A late listener gets the data at once, and no callback.
         var late = Resources.Load<TextAsset>("good", out var data, Listener("late"))!;
         Frames(1);
         Assert.Equal((AssetStatus.Succeeded, 2, 1), (late.Status, heard.Count, built));

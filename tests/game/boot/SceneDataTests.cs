@@ -45,7 +45,7 @@ public class SceneDataTests : EngineTest
     [Fact]
     public void Unloading_while_the_overrides_load_registers_nothing_afterwards()
     {
-        // Somebody else keeps the load alive.
+        // Another reference keeps the asset loaded.
         Resources.LoadLoadedAsset(new AssetReference("overrides"), null, out _, null);
         var data = Data(new AssetReference("overrides"));
         data.LoadData();

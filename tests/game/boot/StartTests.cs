@@ -22,7 +22,7 @@ public class StartTests() : GameTest(GameStart.Options("-headless"), boot: false
         Assert.Equal(LobbyState.Game.Menu, LobbyManager.Instance!.LobbyStates.SelfState);
         Assert.Empty(Complaints);
 
-        // Whoever comes later begins at once.
+        // A component that is added later starts at once.
         diary.Clear();
         new GameObject("Late").Add<Slow>(slow => slow.Diary = diary);
         Assert.Equal(["deferred", "load", "post"], diary);

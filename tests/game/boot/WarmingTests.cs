@@ -36,7 +36,7 @@ public class WarmingTests() : GameTest(GameStart.WithoutMenu() with { Offscreen 
         Frames(3);
         Assert.Equal(compiled, Warming.ProgramsCompiled);
 
-        // What nobody held does.
+        // A shader that was not warmed up still compiles now.
         Box("Stranger", InView);
         Frames(1);
         Assert.True(Warming.ProgramsCompiled > compiled);

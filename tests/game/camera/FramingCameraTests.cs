@@ -7,7 +7,7 @@ public sealed class FramingCameraTests : EngineTest
 {
     static readonly Vector3 Offset = new(0, 5, -10);
 
-    /// <summary>Their centre is the origin; the first lies 20 m from it, the last 10.</summary>
+    /// <summary>Places targets round the origin; the first lies 20 m from it, the last 10.</summary>
     static void Targets()
     {
         foreach (var x in (float[])[-20, 10, 10]) new GameObject("Target") { Tag = CameraTargets.Tag }.Transform.Position = new(x, 0, 0);

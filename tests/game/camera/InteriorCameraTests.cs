@@ -116,7 +116,7 @@ public sealed class InteriorCameraTests : InteriorTest
         Assert.False(Rooms.ModoLibre);
         var own = State();
 
-        // It holds until the mode is asked for again, within half a second.
+        // Free mode ends half a second after the last request.
         while (!Rooms.ModoLibre)
         {
             Rooms.Activar();

@@ -5,7 +5,7 @@ using Voriz;
 
 namespace Tests.game.camera;
 
-/// <summary>What the stage's camera does when a round is decided, and when the view takes over.</summary>
+/// <summary>The stage's camera when a round is decided, and when the winners' view takes over.</summary>
 public sealed class RoundEndTests : GameTest
 {
     public RoundEndTests()

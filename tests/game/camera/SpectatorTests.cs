@@ -5,7 +5,7 @@ using Voriz;
 
 namespace Tests.game.camera;
 
-/// <summary>What the camera of a room's host does when its only player is out.</summary>
+/// <summary>The camera of a room's host after its only player is out.</summary>
 public sealed class SpectatorTests : SessionTest
 {
     [Theory]

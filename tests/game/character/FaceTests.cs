@@ -3,7 +3,7 @@ using Damage = InteractableObject.Damage;
 
 namespace Tests.game.character;
 
-/// <summary>What others read in a bruiser's face.</summary>
+/// <summary>The expressions of a bruiser's face.</summary>
 public sealed class FaceTests : BruiserTest
 {
     const int Surprised = 0, Angry = 1, Happy = 2, EyesClosed = 3, Mouth = 4;

@@ -7,7 +7,7 @@ using State = Voriz.Actor.ActorState;
 
 namespace Tests.game.character;
 
-/// <summary>What blows and holds do to health and strength.</summary>
+/// <summary>The effects of blows and holds on health and strength.</summary>
 public sealed class StatusTests : BruiserTest
 {
     // Kind of hit, its mass and speed, the state of who is hit, and the damage that follows for a part without any protection.

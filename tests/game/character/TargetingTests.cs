@@ -3,7 +3,7 @@ using Voriz;
 
 namespace Tests.game.character;
 
-/// <summary>What a bruiser looks at and reaches for.</summary>
+/// <summary>The targets that a bruiser looks at and reaches for.</summary>
 public sealed class TargetingTests : BruiserTest
 {
     [Fact]

@@ -4,7 +4,7 @@ using Lines = Voriz.EffectsHandeler.VoiceType;
 
 namespace Tests.game.character;
 
-/// <summary>What one hears of a bruiser.</summary>
+/// <summary>A bruiser's voice.</summary>
 public sealed class VoiceTests : BruiserTest
 {
     static AudioClip Clip(string name) => new(name, new float[Sound.Rate * 2]);
@@ -51,7 +51,7 @@ public sealed class VoiceTests : BruiserTest
         var pack = new VoicePack("test") { lowHealth = 100 };
         pack.SetLines(Lines.Laugh, [new("laugh", new float[Sound.Rate / 100])]);
         bruiser.voicePack = [.. Enumerable.Repeat(pack, 16)];
-        // Or it would sit down and fall silent.
+        // An idle bruiser would sit down and fall silent.
         Hold(bruiser, "Lift");
         var (slow, fast) = (LinesIn(60, 30), LinesIn(60, 144));
         Assert.InRange(fast, slow / 2, slow * 2);

@@ -6,7 +6,7 @@ namespace Tests.game.costumes;
 
 public sealed class ColourTests : CostumeTest
 {
-    // What normal sight and the three kinds of colour blindness make of linear RGB, by rows.
+    // Matrices for linear RGB, by rows: normal sight and the three kinds of colour blindness.
     static readonly float[][] Sights =
     [
         [1, 0, 0, 0, 1, 0, 0, 0, 1],

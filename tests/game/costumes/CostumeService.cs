@@ -25,7 +25,7 @@ sealed class CostumeService : IDisposable
     /// <summary>Method and path of each request, and its costume.</summary>
     public ConcurrentQueue<(string Line, string Costume)> Requests { get; } = [];
 
-    /// <summary>What it answers to everything; with the status 0 it stays silent.</summary>
+    /// <summary>A fixed answer to all requests; with the status 0 the service stays silent.</summary>
     public (int Status, string Body)? Forced { get; set; }
 
     /// <summary>Runs frames so short that the game's patience outlasts the real exchange.</summary>

@@ -120,7 +120,7 @@ public sealed class OverlayTests() : GameTest(GameStart.WithoutMenu("-headless",
         Engine.Start(options);
         Until(static () => GameStart.Done);
         var hands = new Hands();
-        // Those that open and leave pages come last, so that the others are pressed in the running round.
+        // Keys that open and leave pages come last, so that the others are pressed in the running round.
         Key[] leaving = [Key.Escape, Key.Enter, Key.Space];
         PressAll();
         Assert.Equal(developer, Find.First<DebugApplicator>(inactive: true) != null);

@@ -4,7 +4,7 @@ namespace Tests.game.input;
 
 public class ActionTests : InputTest
 {
-    // What each control does; one that is not here does nothing.
+    // The actions of each control; a control that is missing here does nothing.
     const string Table = """
         buttonSouth      Player/Jump UI/Costume_Tint UI/Submit UI/SystemMessengerGamepadA
         buttonWest       Player/Kick UI/Costume_Reset UI/Invite_Friend

@@ -22,7 +22,7 @@ public class DeviceTests : InputTest
         Frames(1);
         Assert.Equal((false, false, true), (south.Pressed, south.Released, pad.AtRest));
 
-        // What was said before the cable was pulled is void.
+        // Input queued before the pad was unplugged is void.
         pad.Queue(new GamepadState().With(GamepadButton.South));
         InputDevices.Pull(pad);
         InputDevices.Plug(pad);

@@ -28,7 +28,7 @@ public sealed class RoomMenuTests : RoomTest
                 Window.Set(width, height, false);
                 Languages.Selected = locale;
                 Frames(3, 0.001);
-                // Its small print is smaller than that of the pages.
+                // The window's small print is smaller than that of the pages.
                 Assert.Empty(TextCheck.Faults(KZMenuRed.Instancia.Transform).Where(static fault => !fault.EndsWith("too small")).ToArray());
             }
     }

@@ -6,7 +6,7 @@ using static KZ.Online.KZSalaRed;
 
 namespace Tests.game.lan;
 
-/// <summary>What lies over or beside the menu's pages for rooms is tried and read like a page.</summary>
+/// <summary>Tries and reads the windows of rooms, over and beside the menu's pages, as if they were pages.</summary>
 public sealed class RoomWalkTests : RoomTest
 {
     const int Found = 4;

@@ -5,7 +5,7 @@ using static KZ.Online.KZSalaRed;
 
 namespace Tests.game.lan;
 
-/// <summary>Whatever comes from the other side, the game goes on, and so does the room for those who are honest.</summary>
+/// <summary>Strangers may send anything: the game goes on, and so does the room for honest machines.</summary>
 public sealed class StrangerTests : RoomTest
 {
     static byte[] Frame(byte type, string hex) => RoomProtocol.Frame(type, writer => writer.Write(Convert.FromHexString(hex)));

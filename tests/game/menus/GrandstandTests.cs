@@ -7,7 +7,7 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace Tests.game.menus;
 
-/// <summary>Who stands where, and in what.</summary>
+/// <summary>The places and costumes of the figures on the grandstand.</summary>
 public sealed class GrandstandTests : LocalTest
 {
     static BruiserMenuManager Stand => Find.First<BruiserMenuManager>()!;

@@ -34,7 +34,7 @@ sealed class Diary
         model.Subscribe<NetConnection>(NetModelKeys.SERVER_CONNECTION, _ => lines.Add("server connection set"));
     }
 
-    /// <summary>What has happened since the last time.</summary>
+    /// <summary>Takes the entries since the last call.</summary>
     public string[] Take()
     {
         string[] taken = [.. lines];

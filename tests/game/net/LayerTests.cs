@@ -202,7 +202,7 @@ public sealed class LayerTests : EngineTest
         Assert.Contains("Lever uses channel 1", Complaints[0]);
         Assert.Contains("Winch is unknown", Complaints[1]);
 
-        // One line a scene, also when the layer is silent.
+        // Each scene logs a line, also when the layer is silent.
         WireLog.Level = LogLevel.Fatal;
         for (var round = 1; round <= 2; round++)
         {

@@ -247,7 +247,7 @@ public sealed class SyncTests : NetTest
         var writer = new NetworkWriter();
         foreach (var rate in new[] { 30, 60, 144 })
         {
-            // What the host sends at its frame rate, with the time of each message.
+            // The messages that the host sends at its frame rate, with their times.
             var messages = new Queue<(double Time, byte[] Bytes)>();
             for (var i = 0; i < 3 * rate; i++)
             {
@@ -368,7 +368,7 @@ public sealed class SyncTests : NetTest
     {
         public readonly List<byte[]> Sent = [];
 
-        /// <summary>What a client that has received everything makes of the channels.</summary>
+        /// <summary>The rotation that a client decodes after it has received all channels.</summary>
         public Quaternion Shown => GetRecontructedRotation();
 
         public override bool OnSerialize(NetworkWriter writer, bool forceAll)

@@ -101,7 +101,7 @@ public sealed class TwoMachineTests : NetTest
         var guest = Join("-serverpassword", "Secret");
         Live(() => Remote is { isReady: true } && guest.Events.Contains("OnModelCatchupComplete"));
 
-        // Who is sent away hears why, and nothing else.
+        // A kicked client hears the reason, and nothing else.
         NetUtils.DisconnectPlayer(Remote!, "KICKED");
         Live(() => guest.Events.Contains("OnNetModelResetComplete") && Remote is null);
         Assert.Equal(Leaving("KICKED"), guest.Events[^5..]);
@@ -152,7 +152,7 @@ public sealed class TwoMachineTests : NetTest
         Assert.Equal("end", guest.Events[^1]);
     }
 
-    /// <summary>What a client tells of the end of its session.</summary>
+    /// <summary>The events that a client reports at the end of its session.</summary>
     static string[] Leaving(string reason) =>
         [$"OnClientDisconnected {reason}", "OnClientStopped", "OnNetModelResetBegan", "OnNetCleanup", "OnNetModelResetComplete"];
 
@@ -191,7 +191,7 @@ public sealed class TwoMachineTests : NetTest
         else Model.Remove(NetModelKeys.NET_PLAYERS, at, list[at]);
     }
 
-    /// <summary>What a dump of the model says about the records that travel, key by key.</summary>
+    /// <summary>The replicated records in a dump of the model, key by key.</summary>
     static string[] Shared(string dump) =>
     [
         .. dump[dump.IndexOf("= NetModel =", StringComparison.Ordinal)..].Split("\n> ").Where(static bucket => bucket.StartsWith("KZ.") || bucket.StartsWith("Skein."))

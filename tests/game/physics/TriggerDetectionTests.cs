@@ -4,7 +4,7 @@ using Voriz;
 
 namespace Tests.game.physics;
 
-/// <summary>Who enters a trigger and leaves it again.</summary>
+/// <summary>Bruisers that enter a trigger and leave it again.</summary>
 public sealed class TriggerDetectionTests : BruiserTest
 {
     readonly List<string> heard = [];
@@ -29,7 +29,7 @@ public sealed class TriggerDetectionTests : BruiserTest
         Move(bruiser, -20);
         Assert.Equal(["in", "out"], heard);
 
-        // Who vanishes inside has left, too.
+        // A bruiser that is destroyed inside has left, too.
         Move(bruiser, 20);
         bruiser.GameObject.Destroy();
         Steps(3);

@@ -6,7 +6,7 @@ using Wire;
 
 namespace Tests.game.props;
 
-/// <summary>What the volumes on the kill layer do to a bruiser that touches them.</summary>
+/// <summary>The effects of volumes on the kill layer on a bruiser that touches them.</summary>
 public sealed class KillVolumeTests : BruiserTest
 {
     sealed class CountingVolume : KillVolume

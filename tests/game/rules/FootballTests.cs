@@ -110,7 +110,7 @@ public sealed class FootballTests : PitchTest
     {
         KickOff(crews, seconds: 2, wins: 2);
         var people = Records.Take(crews.Length).ToList();
-        // One alone plays for the goal that is nearer.
+        // A single player plays for the nearer goal.
         if (crews.Length == 1) sides = [Bruiser(0).bodyHandeler.Hips.Position.X < 0 ? 0 : 1];
         Assert.Equal(sides, people.Select(static player => player.CrewId));
         Assert.All(people, static player =>

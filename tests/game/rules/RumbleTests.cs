@@ -36,7 +36,7 @@ public sealed class RumbleTests : MatchTest
             Steps(5);
             Assert.Equal((true, 1.2f, 0, 0), Framing());
             Assert.Equal([false, false, true], Standing.Select(static actor => actor.IsAI));
-            // Who falls early enters again.
+            // A bruiser that falls early enters again.
             Standing[0].statusHandeler.TryKill(true);
             Seconds(3);
             Assert.Equal([1, 3], Standing.Where(static actor => !actor.IsAI).Select(static actor => actor.crewID));

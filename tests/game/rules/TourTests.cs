@@ -19,7 +19,7 @@ public sealed class TourTests() : GameTest(GameStart.Options("-headless", Global
         new StageRow("Broken", static () =>
         {
             Box(new(0, -0.5f, 0), new(30, 1, 30));
-            // One start is walled in, the other hangs over nothing.
+            // The first start is walled in, the second hangs over nothing.
             SpawnPoints.One(SpawnPoints.Start, default, Vector3.UnitZ);
             // Thick and without a notch: an enemy who comes near would be to blame for the standstill.
             foreach (var side in (float[])[-1.25f, 1.25f])

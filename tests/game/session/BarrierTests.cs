@@ -73,7 +73,7 @@ public class BarrierTests : SessionTest
         Assert.Null(honest.Reason);
         Until(() => back.Reason is not null, 121);
 
-        // One that loads sends no platform record, without which nobody is set up.
+        // A client that loads sends no platform record, without which nobody is set up.
         ScriptedClient Silent() => loads
             ? new ScriptedClient("slow").Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth()).Deliver(ScriptedClient.Player(0, 7)).Load()
             : new ScriptedClient("slow").Enter();

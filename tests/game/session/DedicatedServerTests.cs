@@ -19,7 +19,7 @@ public class DedicatedServerTests : SessionTest
         var first = new ScriptedClient().Enter().Load();
         Seconds(20);
         Assert.Equal(GameManagerNew.GameState.WaitingForClientsToLoad, State);
-        // One who waits alone can see where, and leave.
+        // A player who waits alone sees the stage and can leave.
         Assert.Equal(0, Model.GetItem<Skein.Objects.NetInt>(KZ.Networking.Model.KZModelKeys.GAME_SHOW_LOADING)!.Value);
         Assert.Equal(NetJSONKeys.Disconnect_Server_Full, new ScriptedClient().Enter(3).Reason);
         var second = BeginRound(players: 1);

@@ -28,7 +28,7 @@ public class GuestTests : SessionTest
         round.OnPostGameEnded += () => here.Add("scores");
         round.OnPreLevelLoad += () => here.Add("next");
 
-        // Its first player shares the host's crew.
+        // The guest's first player shares the host's crew.
         var guest = Join("-players", "2");
         Live(() => guest.Events.Contains("start"));
         foreach (var loser in KZNetUtils.GetBruisersInCrew(0)) KZNetUtils.GetActor(loser)!.actorState = Actor.ActorState.Dead;

@@ -14,7 +14,7 @@ using static Skein.Utils.NetJSONKeys;
 
 namespace Tests.game.session;
 
-/// <summary>What strangers try at a dedicated host, while an honest machine plays on.</summary>
+/// <summary>Attacks of strangers on a dedicated host, while an honest machine plays on.</summary>
 public sealed class HostileClientTests : SessionTest
 {
     readonly ScriptedClient honest;
@@ -23,7 +23,7 @@ public sealed class HostileClientTests : SessionTest
     {
         Host();
         honest = BeginRound();
-        // Its players may stand still for as long as a test takes.
+        // In a private game, players may stand still for as long as a test takes.
         Model.SetItem(KZ.Networking.Model.KZModelKeys.GAME_SERVER_PRIVATE, new NetInt(1));
     }
 
@@ -68,7 +68,7 @@ public sealed class HostileClientTests : SessionTest
         Assert.Equal([NET_MEMBER_AUTH_REQUEST, NET_NEW_LEVEL_SELECTED, NET_NEW_MODE_SELECTED], listener.Codes.Distinct().Order());
         Assert.Equal(1, RecordsOf(listener));
 
-        // What an honest client sends ahead has waited.
+        // Messages that an honest client sent too early have been kept.
         listener.Say(NET_MEMBER_AUTH_REPLY, Auth());
         Assert.Contains(NET_CATCH_UP_COMPLETE, listener.Codes);
         Assert.NotNull(KZNetUtils.GetPlatform(listener));

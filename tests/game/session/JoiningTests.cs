@@ -16,7 +16,7 @@ using static Skein.Messaging.MessageCodes;
 
 namespace Tests.game.session;
 
-/// <summary>This process joins, from the menu and with a window; its server says what the test tells it to.</summary>
+/// <summary>Joins from the menu, with a window, a server that sends what the test tells it to.</summary>
 public sealed class JoiningTests : GameTest
 {
     readonly Peers peers = new();

@@ -179,7 +179,7 @@ public sealed class PageTests : SettingsTest
         foreach (var (seed, way) in ways.Index())
         {
             Press("Settings" + way);
-            // Or it would soon be out of the page.
+            // Otherwise the monkey would soon leave the page.
             Page.cancelEvent.RemoveAll();
             var monkey = new ui.Monkey(Hands, seed);
             monkey.Mishaps.Add(Find.First<KZ.UI.Utils.Settings.ApplyInfo>()!.Apply);

@@ -35,7 +35,7 @@ public sealed class AccessTests() : GameTest(GameStart.Options("-headless", "-mo
         for (Control at = Row("Input"); way.Count < 3; at = at.FindNext(MoveDirection.Down)!) way.Add(at.Name);
         Assert.Equal(["Input", "Touch Controls", "KZ Controllers"], way);
 
-        // Whoever changes the language on this page sees them follow.
+        // The captions follow when the language changes on this page.
         foreach (var (language, caption) in new[] { ("de-DE", "Touch-Steuerung"), ("en", "Touch controls") })
         {
             Languages.Selected = Languages.Find(language);

@@ -5,7 +5,7 @@ using Voriz;
 
 namespace Tests.game.touch;
 
-/// <summary>What a bruiser does when thumbs play it with the three large buttons.</summary>
+/// <summary>A bruiser's moves when thumbs play it with the three large buttons.</summary>
 public sealed class GestureTests : GameTest
 {
     Fingers fingers = null!;
@@ -42,7 +42,7 @@ public sealed class GestureTests : GameTest
             fingers.Up();
         }));
 
-        // One thumb that slides on.
+        // A single thumb that slides from button to button.
         Assert.Equal("headbutt leftGrab rightGrab", Does(() => Slide(Hands, Hit)));
         Assert.Equal("headbutt leftGrab rightGrab", Does(() => Slide(Hit, Hands)));
         Assert.Equal("leftGrab lift rightGrab", Does(() => Slide(Hands, Hands + new Vector2(-110, 150))));
@@ -68,7 +68,7 @@ public sealed class GestureTests : GameTest
         fingers.Down(stick + new Vector2(0, 200), 1);
         Wait(0.3);
         fingers.Down(Hands);
-        // Whoever still hangs from the rim has the hips below it.
+        // A bruiser that still hangs from the rim has its hips below it.
         const float onTop = 3.2f;
         for (var pull = 0; pull < 4 && hips.Position.Y < floor + onTop; pull++)
         {
@@ -83,7 +83,7 @@ public sealed class GestureTests : GameTest
     void Begin(int rate)
     {
         Play();
-        // It would take the right arm.
+        // The shield would take the right arm.
         Find.First<KZEscudoCapitan>()!.GameObject.Destroy();
         fingers = new Fingers { FrameLength = 1.0 / rate };
         watcher = new GameObject("Watcher").Add<Watcher>(watcher => watcher.Bruiser = Actor.CachedActors.Single());

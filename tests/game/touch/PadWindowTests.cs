@@ -10,7 +10,7 @@ using static KZ.Movil.KZVentanaMandos;
 
 namespace Tests.game.touch;
 
-/// <summary>Whom a pad belongs to on a phone, and the window that asks.</summary>
+/// <summary>The owner of a pad on a phone, and the window that asks for it.</summary>
 public sealed class PadWindowTests() : GameTest(GameStart.WithoutMenu("-headless", "-mobile"))
 {
     static EngineInputSystemManager Players => EngineInputSystemManager.Instance;
@@ -94,7 +94,7 @@ public sealed class PadWindowTests() : GameTest(GameStart.WithoutMenu("-headless
         AbrirManual();
         Seconds(0.5);
         Push(pad, GamepadButton.DpadDown, GamepadButton.South);
-        // Whoever lost a pad gets the next one.
+        // A player who lost a pad gets the next one.
         InputDevices.Pull(pad);
         Assert.Equal(1, PlayerOf(Plug("Blue")));
     }

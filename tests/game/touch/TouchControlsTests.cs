@@ -147,7 +147,7 @@ public sealed class TouchControlsTests() : GameTest(GameStart.WithoutMenu("-head
         {
             fingers.Down(At(Controls.pad!, Vector2.Zero));
             fingers.Down(At(Controls.pad!, Way(degrees, length)));
-            // What it touched on the way has its last frame.
+            // Buttons that the thumb touched on the way get their last frame.
             Frames(3);
             Assert.Equal((degrees, held), (degrees, Held()));
             LetGo();

@@ -37,7 +37,7 @@ public sealed class PageWalkTests() : GameTest(GameStart.WithoutMenu("-headless"
     public void Every_page_of_the_menu_can_be_used_and_read(int joined, bool cups)
     {
         var walk = Walk(ToMenu);
-        // Its panel is dimmed until somebody is ready, and only those steer it.
+        // The set-up panel is dimmed until a player is ready, and only ready players steer it.
         walk.Prepare["Local"] = hands =>
         {
             var start = Find.ByName(StartGameCountdown.StartButtonName)!.Get<Button>()!;

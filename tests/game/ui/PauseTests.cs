@@ -191,7 +191,7 @@ public sealed class PauseTests : MatchScreenTest
         InputDevices.Pull(spare);
         Frames(2);
         Assert.False(PauseManager.IsPaused);
-        // Who answered an earlier dialog has no say in the next.
+        // The player who answered an earlier dialog has no say in the next.
         SystemMessenger.Instance!.ShowOK("Earlier", null);
         Frames(2);
         Hands.Push(GamepadButton.South, idle);

@@ -4,7 +4,7 @@ using static KZ.Content.CubBone;
 namespace KZ.Art;
 
 /// <summary>A bruiser that is posed as one sketches it: first the body, then the limbs by where they point in the picture.</summary>
-/// <remarks>One that faces <see cref="ToRight"/> shows the viewer its right side, and the other way round.</remarks>
+/// <remarks>A cub that faces <see cref="ToRight"/> shows the viewer its right side, and the other way round.</remarks>
 sealed class Cub
 {
     public const int Left = -1, Right = 1;

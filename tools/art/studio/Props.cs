@@ -1,6 +1,6 @@
 namespace KZ.Art;
 
-/// <summary>What stands beside the cubs, and the signs that say what a still pose can't.</summary>
+/// <summary>Props beside the cubs, and signs such as motion lines that say what a still pose can't.</summary>
 static class Props
 {
     public static Colour Wood => new(0.93f, 0.76f, 0.55f);

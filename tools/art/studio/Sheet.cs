@@ -58,7 +58,7 @@ sealed class Sheet(int width, int height)
     /// <summary>All of it on a new square sheet.</summary>
     public Sheet Scaled(int side) => new Sheet(side, side).Draw(this, new Rect(Vector2.Zero, Size), new Rect(0, 0, side, side));
 
-    /// <summary>What is drawn, as large as it fits into a new sheet.</summary>
+    /// <summary>The drawing without its empty borders, scaled to fit a new sheet.</summary>
     /// <param name="height01">Where it stands in the room that is left: 0 at the bottom, 1 at the top.</param>
     /// <param name="largest">The most that it is scaled by.</param>
     public Sheet Fitted(int toWidth, int toHeight, float margin, float height01 = 0.5f, float largest = 1)

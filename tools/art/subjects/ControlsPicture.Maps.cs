@@ -3,7 +3,7 @@ using KZ.UI;
 
 namespace KZ.Art;
 
-// One device at a time, for the settings: its lines end where the page puts its labels.
+// Pictures of a single device, for the settings: the lines end where the page puts its labels.
 static partial class ControlsPicture
 {
     const float MapScale = 2;

@@ -39,7 +39,7 @@ static class Pictograms
     public static Sheet Draw(string name) => Studio.CutOut(Moves[name], (new(0, 1.35f), new(3.8f, 3.4f)), 320, pitch: 9)
         .Fitted(Side, Side, 10, height01: 0, largest: 0.54f).Outlined(8, Studio.Cream);
 
-    /// <summary>One cub holds another overhead.</summary>
+    /// <summary>A cub holds another overhead.</summary>
     public static void Lift(float x, Colour lifter, Colour lifted, bool arrow = false)
     {
         new Cub(lifter, x, 0.53f, 172).Cheeky().Nod(-4).Reach(Right, new(x - 0.54f, 1.5f, -0.1f)).Reach(Left, new(x + 0.54f, 1.54f, -0.1f))

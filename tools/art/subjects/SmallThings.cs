@@ -31,7 +31,7 @@ static class SmallThings
     static Sheet Portrait() =>
         Studio.CutOut(static () => new Cub(Cub.Yellow, 0, 0.56f, 176).Glad().Nod(-4, 0, 7), (new(0, 1.13f), new(1.45f)), 600, pitch: 3);
 
-    /// <summary>Its tip is in the upper left corner.</summary>
+    /// <summary>The pointer's tip is in the upper left corner.</summary>
     public static Sheet Mitten() => Studio.CutOut(static () => Studio.Gather(static () =>
     {
         Put(MeshKit.Capsule(0.3f, 0.95f), new(0, 0.2f, 0), Colour.White);
@@ -39,7 +39,7 @@ static class SmallThings
         Put(MeshKit.Cylinder(0.33f, 0.28f, 0.11f), new(0, -0.3f, 0), Cub.Yellow);
     }).Rotation = Maths.FromEuler(0, 0, 38), (default, new(2)), 200, pitch: 0).Fitted(48, 48, 4).Outlined(2.5f, Ink);
 
-    /// <summary>It turns about the picture's middle.</summary>
+    /// <summary>The key is centred, since it spins while something loads.</summary>
     public static Sheet Key() => Studio.CutOut(static () =>
     {
         foreach (var side in new[] { -1, 1 }) Put(MeshKit.Ring(0.28f, 0.085f), new(side * 0.35f, 0.22f, 0), Gold, new(90, 0, 0));

@@ -5,7 +5,7 @@ using KZ.Tour;
 
 namespace KZ.Show;
 
-/// <summary>What computer bruisers know of a stage, drawn over a game of waves.</summary>
+/// <summary>Draws the navigation mesh and links of a stage over a game of waves.</summary>
 public sealed class Paths : GameScene
 {
     MatchPlan plan = new(Arena.Key, GameModeEnum.Waves, 1, 1);

@@ -3,7 +3,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Show;
 
-/// <summary>One critter with what it needs, and a bruiser as its bait. A new subclass is found by itself.</summary>
+/// <summary>A critter with the surroundings that it needs, and a bruiser as its bait. New subclasses are found by reflection.</summary>
 /// <remarks>Each has a pier of 8 by 6 m in water, which lies at the height 0.</remarks>
 public abstract class CritterStation
 {

@@ -114,7 +114,7 @@ public sealed class ScriptsScene : GameScene
         block.Add<CharacterMovement>().movementForce = 90;
     }
 
-    // It looks for the bruisers when it starts.
+    // The sweeper looks for bruisers only when it starts, so they must be there first.
     static IEnumerator<Wait> Sweeping(Piece block)
     {
         yield return Wait.Until(static () => Actor.CachedActors.Count > 0);

@@ -2,7 +2,7 @@ using KZ.Content;
 
 namespace KZ.Show;
 
-/// <summary>One toy from all sides, bent as far as a brawl bends it.</summary>
+/// <summary>Shows a figure from all sides, bent as far as a brawl bends it.</summary>
 public sealed class FigurePoses : ShowScene
 {
     internal static readonly (float Turn, float Lift, (string, Vector3)[] Bend)[] Poses =

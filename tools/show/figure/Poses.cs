@@ -1,6 +1,6 @@
 namespace KZ.Show;
 
-/// <summary>What a bruiser can do, one beside the other; nothing is posed, everybody really does it.</summary>
+/// <summary>Shows all moves of a bruiser side by side; nothing is posed, the movement code really runs.</summary>
 public class Poses : GameScene
 {
     /// <summary>Between two neighbours.</summary>

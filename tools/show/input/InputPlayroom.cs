@@ -2,7 +2,7 @@ using KZ.Input;
 
 namespace KZ.Show;
 
-/// <summary>Whoever touches a device gets a toy and steers it. For a picture, eight fake pads play.</summary>
+/// <summary>Gives each device that is touched a toy to steer. For a picture, eight virtual pads play.</summary>
 public sealed class InputPlayroom : ShowScene
 {
     public override string Name => "input";

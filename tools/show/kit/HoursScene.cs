@@ -2,7 +2,7 @@ using KZ.Content;
 
 namespace KZ.Show;
 
-/// <summary>One small set with eight bruisers. Each second it is lit by the next hour, before a backdrop that suits it.</summary>
+/// <summary>Lights a small set with eight bruisers by the next light preset each second, before a backdrop that suits it.</summary>
 /// <remarks>"--hour Dusk" and "--backdrop Garden" hold one, "--floor" is the backdrop's height, "--from X,Y,Z" the camera's place.</remarks>
 public sealed class HoursScene : ShowScene
 {

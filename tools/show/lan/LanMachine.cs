@@ -8,7 +8,7 @@ using static KZ.Show.Guest;
 
 namespace KZ.Show;
 
-/// <summary>One machine of a room, at which somebody presses the buttons by themselves. It tells on the console what happens to them.</summary>
+/// <summary>A machine in a LAN room whose menus are operated by a script. It reports on the console what happens.</summary>
 public sealed class LanMachine : TitleScene
 {
     public override string Name => "lan-machine";

@@ -83,7 +83,7 @@ public sealed class MadeUpNetwork : IDisposable
     public static TimeSpan Now => Stopwatch.GetElapsedTime(0);
 
     /// <summary>Plugs a new host in and starts the game on it.</summary>
-    /// <param name="deaf">It receives no broadcasts.</param>
+    /// <param name="deaf">Whether the machine receives no broadcasts.</param>
     public Machine Add(bool deaf, params string[] options)
     {
         var machine = new Machine(++hosts, Hold([.. Enter(outer), "unshare", "-n"]));

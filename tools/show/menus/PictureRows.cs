@@ -6,7 +6,7 @@ namespace KZ.Show;
 /// <summary>Covers the picture page with a cut-out of the preview for each value of each row.</summary>
 public sealed class PictureRows : Component
 {
-    /// <summary>One row's key, or empty for all.</summary>
+    /// <summary>The key of a single row, or empty for all.</summary>
     public string Only = "";
 
     /// <summary>The rows of the open page that change the picture at once, with the number of their values.</summary>
@@ -31,7 +31,7 @@ public sealed class PictureRows : Component
         void Push(MoveDirection to) => Events.Send(row.GameObject, EventKind.Move, new MoveEvent(EventSystem.Current, to));
     }
 
-    /// <summary>What the main camera sees now, without the menu.</summary>
+    /// <summary>The main camera's picture without the menu.</summary>
     public static Picture Take(int width, int height)
     {
         var camera = Camera.Main!;

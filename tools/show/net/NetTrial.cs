@@ -9,14 +9,14 @@ public static class NetTrial
     public const string Scene = "net-trial";
     public const int Port = 5999, Bruisers = 8, Crates = 20;
 
-    /// <summary>What the host tells its clients through the model.</summary>
+    /// <summary>Model keys through which the host tells its clients about the trial.</summary>
     public const string StateKey = "TRIAL", Record = "record", End = "end";
 
     public const float Side = 9;
 
     public static void Register() => new Content.StageRow(Scene, Build).Register();
 
-    /// <summary>What follows an option on the command line.</summary>
+    /// <summary>The value after an option on the command line.</summary>
     public static string? Text(string option)
     {
         var arguments = Application.Arguments;

@@ -51,7 +51,7 @@ public sealed class NetTrialHost : Component
             bruisers.Add(made.Get<Actor>()!);
         }
         yield return Wait.Until(static () => NetworkServer.connections.Any(static connection => connection is { connectionId: > 0, isReady: true }));
-        // It may have said so before it had its scene; by now it has said it again.
+        // A client may report ready before its scene has loaded, and reports again then.
         yield return 2;
 
         var recorder = GameObject.Add<PoseRecorder>();

@@ -36,7 +36,7 @@ public sealed class RawPeer : IDisposable
     /// <summary>How many messages of each type have arrived.</summary>
     public Dictionary<short, int> Received { get; } = [];
 
-    /// <param name="address">One of this machine's own: each in 127.0.0.0/8 stands for another machine.</param>
+    /// <param name="address">A loopback address: each in 127.0.0.0/8 stands for another machine.</param>
     public static RawPeer Client(int port, string address = "127.0.0.1")
     {
         var peer = new RawPeer(server: false);
@@ -67,7 +67,7 @@ public sealed class RawPeer : IDisposable
         }
     }
 
-    /// <summary>One framed message.</summary>
+    /// <summary>A message with its length and code before it.</summary>
     public static byte[] Message(short type, Action<NetworkWriter>? write = null)
     {
         var writer = new NetworkWriter();

@@ -1,6 +1,6 @@
 namespace KZ.Show;
 
-/// <summary>What the physics scenes are made of.</summary>
+/// <summary>Building blocks of the physics scenes.</summary>
 static class PhysicsParts
 {
     static readonly Colour Floor = new(0.6f, 0.7f, 0.6f), Wood = new(0.85f, 0.68f, 0.48f);

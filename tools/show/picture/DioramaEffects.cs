@@ -1,6 +1,6 @@
 namespace KZ.Show;
 
-/// <summary>One sheet with a tile for each effect on the whole picture.</summary>
+/// <summary>A sheet with a tile for each post-processing effect.</summary>
 public sealed class DioramaEffects : ShowScene
 {
     public override string Name => "diorama-effects";

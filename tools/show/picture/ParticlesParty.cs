@@ -1,6 +1,6 @@
 namespace KZ.Show;
 
-/// <summary>One effect a column: dust, sparks with trails, confetti, dizzy stars, bubbles, smoke.</summary>
+/// <summary>A column for each effect: dust, sparks with trails, confetti, dizzy stars, bubbles, smoke.</summary>
 public sealed class ParticlesParty : ShowScene
 {
     public override string Name => "particles";

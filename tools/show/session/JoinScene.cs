@@ -46,7 +46,7 @@ public sealed class JoinScene : GameScene
             Join();
         }
 
-        /// <summary>Whoever of its players comes to sit in a crane pulls the stick back.</summary>
+        /// <summary>Lets a player of this guest who sits in a crane pull the stick back.</summary>
         protected override void OnLateFrame()
         {
             foreach (var own in Actor.LocalPlayers)
@@ -103,7 +103,7 @@ public sealed class JoinScene : GameScene
             Join();
         }
 
-        /// <summary>Whose bruisers it has, and where everything lies.</summary>
+        /// <summary>The owners of all bruisers, and the poses of all things.</summary>
         static void TellStage()
         {
             Note($"bruisers {Actor.CachedActors.Count} own {Actor.LocalPlayers.Count} records {NetUtils.GetPlayers<NetBruiser>().Count}");
@@ -142,7 +142,7 @@ public sealed class JoinScene : GameScene
     public static string Boards() => "boards " + string.Join(' ', Find.All<Sign>().OrderBy(static sign => sign.netId.Value)
         .Select(static sign => Array.FindIndex(sign.Boards, static board => board.ActiveSelf)));
 
-    /// <summary>What everybody wears, in which dyes and with which voice, and where fallen hats lie, to a metre.</summary>
+    /// <summary>Everybody's costume, dyes and voice, and where fallen hats lie, to a metre.</summary>
     public static string Looks() => string.Join("; ", Actor.CachedActors.OrderBy(static actor => actor.netId.Value).Select(static actor =>
         $"{string.Join(' ', actor.Costume!.CostumeSaveItemList)} {actor.voice}"
         + (actor.CostumeCompRef!.Hat.Live() is { HasFallen: true } hat ? $" hat at {Vector3.Round(hat.Transform.Position)}" : "")));
@@ -160,7 +160,7 @@ public sealed class JoinScene : GameScene
     static bool IsFramed(Actor actor) => CMTargetGroupPool.Instance!.AllLiving is { } living
         && Array.Exists(living.group.Members, member => member.Transform == actor.bodyHandeler.CameraTarget.PartTransform);
 
-    /// <summary>What hills, flags and bases show, and where the bases lie.</summary>
+    /// <summary>The state of hills, flags and bases, and where the bases lie.</summary>
     public static string Prizes() => string.Join(", ", Find.All<Wire.NetworkIdentity>().OrderBy(static thing => thing.netId.Value)
         .Select(static thing =>
             thing.Get<TheHill>() is { } hill ? $"hill {hill.targetColor}" :

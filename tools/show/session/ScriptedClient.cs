@@ -29,13 +29,13 @@ public sealed class ScriptedClient : NetworkConnection
     /// <summary>Keeps nothing of what it hears, and so allocates nothing.</summary>
     public bool Deaf { get; init; }
 
-    /// <summary>Whatever is not sent reliably is lost on its way here.</summary>
+    /// <summary>Drops all unreliable packets that arrive.</summary>
     public bool Lossy { get; set; }
 
     /// <summary>The server still has it.</summary>
     public bool Connected => NetworkServer.connections.ElementAtOrDefault(connectionId) == this;
 
-    /// <summary>What an honest client answers when it is asked who it is.</summary>
+    /// <summary>Answers a request to identify as an honest client does.</summary>
     public static NetAuthMessage Auth(int players = 1, string password = "") =>
         new(true, players, "0", password, KZConfigResourceLoader.ConfigData!.NetworkVersion, false);
 
@@ -68,7 +68,7 @@ public sealed class ScriptedClient : NetworkConnection
         return this;
     }
 
-    /// <summary>What an honest client sends unasked as soon as it is connected.</summary>
+    /// <summary>Sends what an honest client sends as soon as it is connected.</summary>
     public ScriptedClient Knock() =>
         Say(NET_CATCH_UP_REQUEST).Say(GameCodes.NET_PLATFORM_BASE_USER_RECEIVE, new NetPlatform()).Say(MsgType.Ready);
 

@@ -2,7 +2,7 @@ using KZ.Stages.Street;
 
 namespace KZ.Show;
 
-/// <summary>What a machine sees of the street's machinery that the relay carries.</summary>
+/// <summary>The state of the street's machinery that the relay carries, as this machine sees it.</summary>
 public static class StreetWatch
 {
     public static string State() => string.Join(", ", [

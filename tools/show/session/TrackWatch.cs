@@ -9,7 +9,7 @@ public sealed class TrackWatch : Component
     (TrackMover? Piece, float Z) watched;
     double settled;
 
-    /// <summary>Which pieces are in play, where the last one lies to the side, and how many cars can be seen.</summary>
+    /// <summary>The active track pieces, the sideways offset of the last one, and the number of visible cars.</summary>
     public static string State => Find.First<TrackPool>().Live() is not { activeTrack.Count: > 0 } line ? ""
         : $"line {string.Join(' ', line.activeTrack.Select(static piece => $"{piece.SyncTag}:{piece.Kind}:{piece.ShownProps}"))}"
             + $" to {(int)MathF.Round(line.LastTrack!.Transform.Position.X)} with {Find.All<TrainCar>().Count(static car => car.GameObject.Active)} cars";

@@ -136,7 +136,7 @@ public sealed class SoundBoard : ShowScene
         return wave.Transform;
     }
 
-    /// <summary>One of the pegs that dance to the tune, low notes first.</summary>
+    /// <summary>A peg that dances to the tune; low notes come first.</summary>
     static Transform Dancer(int number)
     {
         var angle = MathF.Tau * (number + 0.5f) / Bars;

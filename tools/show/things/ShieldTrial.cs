@@ -3,7 +3,7 @@ using static KZ.Objetos.KZEscudoCapitan;
 
 namespace KZ.Show;
 
-/// <summary>One strike of the shield at a bruiser that stands still, played through the buttons, and what came of it.</summary>
+/// <summary>Strikes with the shield at a standing bruiser, played through the buttons, and records the result.</summary>
 public sealed class ShieldTrial(Actor carrier, Actor target, Movimiento move)
 {
     /// <summary>The move that the shield has chosen.</summary>

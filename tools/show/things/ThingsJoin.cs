@@ -17,7 +17,7 @@ public sealed class ThingsJoin : GameScene
 
     public override void Build() => new GameObject("Witness").Add<Joiner>();
 
-    /// <summary>What is broken, cracked, cut or loose, and what has been removed.</summary>
+    /// <summary>Lists things that are broken, cracked, cut, loose or removed.</summary>
     public static string Damage() => string.Join(", ", Find.All<Component>(inactive: true).Select(static part => part switch
     {
         ObjectHealth { IsBroken: false, Left: < 1 } worn => $"{part.Name} has {worn.Left:F2}",

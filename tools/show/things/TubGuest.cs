@@ -18,7 +18,7 @@ public sealed class TubGuest : GameScene
         .. Find.All<KZEscudoCapitan>().Select(static shield => shield.Transform.Position),
     ];
 
-    /// <summary>Which toys are in play, who carries a shield and in which phase, and who is in the water.</summary>
+    /// <summary>Lists the toys in play, who carries a shield and in which phase, and who is in the water.</summary>
     public static string State() => string.Join(", ",
     [
         .. Tub.Toybox._Pool.Select(static toy => toy.Get<PooledToy>()!.Active && toy.Get<InteractableObject>()!.Enabled ? "in play" : "parked"),

@@ -75,7 +75,7 @@ public sealed class TouchScene : GameScene
             }
         }
 
-        // It asks how it is used, and then walks in circles, so that one sees whom it moves.
+        // The pad opens the question how pads are used, and then walks in circles, so that one sees whom it moves.
         static IEnumerator<Wait> PlugPad()
         {
             const string name = "Wireless controller";

@@ -6,7 +6,7 @@ using KZ.UI.Menu;
 
 namespace KZ.Show;
 
-/// <summary>One of everything that pages are made of. Tests steer it with fake devices.</summary>
+/// <summary>Shows each widget that pages are made of. Tests steer it with virtual devices.</summary>
 public class MenuScene : GameScene
 {
     public override string Name => "menu";

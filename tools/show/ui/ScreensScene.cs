@@ -11,7 +11,7 @@ using static KZ.Game.GameManagerNew;
 
 namespace KZ.Show;
 
-/// <summary>What lies over a real match, one thing at a time. "--after" counts from the moment at which it comes up.</summary>
+/// <summary>Shows each overlay of a real match, one at a time. "--after" counts from the moment at which it comes up.</summary>
 public sealed class ScreensScene : GameScene
 {
     bool arrived;

@@ -10,7 +10,7 @@ public readonly record struct ColourShares(float Primary, float Costume)
     static readonly Func<Vector3, Vector3>[] Views =
         [static at => new(at.X, at.Y - 1.1f, -at.Z), static at => new(at.X, at.Y - 1.1f, at.Z), static at => new(at.X, at.Z, -at.Y)];
 
-    /// <summary>One for each view.</summary>
+    /// <summary>An entry for each view.</summary>
     public static ColourShares[] Of(GameObject figure) => Array.ConvertAll(Views, view => Seen(figure, view));
 
     public override string ToString() => $"{Primary + Costume,4:0%} ({Costume,3:0%} cloth)";

@@ -33,7 +33,7 @@ public sealed class CostumeEditorScene : TitleScene
     public override string Name => "costume-editor";
     public override string Shows => $"the list and the editor of costumes: -page {string.Join('|', Ways.Keys)}, -language CODE";
 
-    // What it saves must not turn up among anybody's own costumes.
+    // Costumes saved here must not turn up among the developer's own.
     public override EngineOptions Options(params string[] arguments) => base.Options(
         arguments.Contains("-userfolder") ? arguments : [.. arguments, "-userfolder", Directory.CreateTempSubdirectory("kerfuffle").FullName]);
 
@@ -53,7 +53,7 @@ public sealed class CostumeEditorScene : TitleScene
         while (Find.First<CostumeCustomization>()!.actorInstance!.CostumeCompRef!.IsChanging) yield return false;
     }
 
-    // It takes a call and never answers.
+    // The fake service accepts connections and never answers.
     void OpenSilentService()
     {
         service = new TcpListener(IPAddress.Loopback, 0);

@@ -2,7 +2,7 @@ using Costumes;
 
 namespace KZ.Show;
 
-/// <summary>What the computer's footballers wear.</summary>
+/// <summary>Shows the costumes of the computer's footballers.</summary>
 public sealed class KitsScene : FittingRoom
 {
     public override string Name => "wardrobe-kits";

@@ -4,7 +4,7 @@ using KZ.Game.Tool.ActorEvents;
 
 namespace KZ.Show;
 
-/// <summary>One mat of the workshop, with its sign. All measures count from its middle.</summary>
+/// <summary>A mat of the workshop with its sign. All positions are relative to its middle.</summary>
 sealed class Station
 {
     public Station(Stage stage, Vector3 middle, Colour dye, string sign)

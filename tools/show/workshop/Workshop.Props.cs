@@ -93,7 +93,7 @@ public sealed partial class Workshop
         arrow.With<Arrow>(static flight => flight.velocity = 13).With<DespawnTimer>(static life => life.delay = 6);
     });
 
-    /// <summary>Who walks through the flames runs in panic, inside a fence, and is watched.</summary>
+    /// <summary>A fire inside a fence: a bruiser that walks through the flames runs in panic, and a camera watches.</summary>
     static void Fire(Station at)
     {
         var site = at.Site;
@@ -118,7 +118,7 @@ public sealed partial class Workshop
         eye.BallJointed(default, mass: 8).With<SecurityCamera>().Body.SpinDrag = 3;
     }
 
-    /// <summary>What only decorates, and at the end of the row what only carries settings.</summary>
+    /// <summary>Decorations, and at the end of the row components that only carry settings.</summary>
     static void Shelf(Station at)
     {
         var site = at.Site;

@@ -12,7 +12,7 @@ namespace KZ.Show;
 // The stations of level scripting.
 public sealed partial class Workshop
 {
-    /// <summary>Who dies on the stripes is counted back to life, and stays immortal until the blue pad.</summary>
+    /// <summary>A bruiser that dies on the stripes respawns after a countdown, and stays invulnerable until the blue pad.</summary>
     static void SecondWind(Station at)
     {
         var site = at.Site;

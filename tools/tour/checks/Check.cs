@@ -1,8 +1,8 @@
 namespace KZ.Tour;
 
-/// <summary>One thing that the tour looks at. A new subclass is found by itself.</summary>
+/// <summary>A column of the tour, or a reason to fail. New subclasses are found by reflection.</summary>
 /// <remarks>
-/// It watches each seed in that seed's process, and writes into <see cref="Line.Tally"/> or calls <see cref="Line.Fail"/>. Another
+/// A check watches each seed in that seed's process, and writes into <see cref="Line.Tally"/> or calls <see cref="Line.Fail"/>. Another
 /// instance reads the tally of all seeds afterwards: <see cref="Column"/> and <see cref="Judge"/> can't use what fields have gathered.
 /// </remarks>
 public abstract class Check

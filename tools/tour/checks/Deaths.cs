@@ -2,7 +2,7 @@ using KZ.Game.PlayArea;
 
 namespace KZ.Tour;
 
-/// <summary>Who dies of what. In a fight somebody must, but nobody while the pilots keep their hands off.</summary>
+/// <summary>Counts the causes of death. In a fight somebody must die, but nobody while the pilots keep their hands off.</summary>
 sealed class Deaths : Check
 {
     const string By = "death by ", Unaided = "death unaided", OfComputer = "death of the computer's";

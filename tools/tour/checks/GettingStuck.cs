@@ -41,7 +41,7 @@ sealed class GettingStuck : Check
         ? [new Fault($"more than 1 life in 20 was stuck, at {string.Join(", ", tally.Under(At).Take(3).Select(static place => place.Name))}")]
         : [];
 
-    // One of eight says nothing of a share, but one of two does.
+    // A single stuck bruiser of eight says nothing about the share, but one of two does.
     static float Allowed(int lives) => lives < 8 ? 0 : Math.Max(lives * MostStuck, 1);
 
     static int Stuck(Tally tally) => tally.Under(At).Sum(static place => place.Count);

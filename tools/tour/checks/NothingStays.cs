@@ -31,7 +31,7 @@ public sealed class NothingStays : Check
         line.Fail($"something stayed: {string.Join(", ", more.Take(MostNamed))}{(more.Count > MostNamed ? $" and {more.Count - MostNamed} more" : "")}");
     }
 
-    /// <summary>What outlives a scene, counted by its name.</summary>
+    /// <summary>Counts the objects that outlive a scene, by name.</summary>
     public static Dictionary<string, int> Census() => Objects().Concat(Records()).Concat(Subscribers()).CountBy(static name => name).ToDictionary();
 
     /// <summary>The menu is made anew and opens on another page after a match; the loading screen holds another tip each time.</summary>
@@ -49,7 +49,7 @@ public sealed class NothingStays : Check
         .. Resources.DebugRawAssets.SelectMany(static item => Enumerable.Repeat($"holder of \"{item.Key}\"", item.References)),
     ];
 
-    /// <summary>Those of all static events, and of the events of all components that outlive a scene.</summary>
+    /// <summary>Subscribers of all static events, and of the events of all components that outlive a scene.</summary>
     static IEnumerable<string> Subscribers()
     {
         var statics = Floors.SelectMany(static floor => floor.GetTypes())
@@ -59,7 +59,7 @@ public sealed class NothingStays : Check
         return statics.Concat(kept.SelectMany(static component => Listeners(component.GetType(), component)));
     }
 
-    /// <summary>Who is still there may begin to listen at any time, but only once.</summary>
+    /// <summary>Whether a subscriber still exists. Living objects may subscribe at any time, but only once.</summary>
     static bool IsThere(Delegate listener) =>
         listener.Target is null or Voriz.BodyPart { Found: true } || listener.Target is Component owner && owner != null;
 
@@ -69,7 +69,7 @@ public sealed class NothingStays : Check
             foreach (var field in type.GetFields(Own | (owner is null ? BindingFlags.Static : BindingFlags.Instance)))
             {
                 if (!field.FieldType.IsSubclassOf(typeof(Delegate)) || field.GetValue(owner) is not Delegate all) continue;
-                // What the tour itself still listens to is not the game's.
+                // The tour's own subscriptions are not the game's.
                 var listeners = all.GetInvocationList().Where(static one => one.Method.Module != typeof(Check).Module).ToList();
                 foreach (var one in listeners.Where((one, at) => !IsThere(one) || listeners.IndexOf(one) != at))
                     yield return $"subscriber {one.Method.DeclaringType?.Name}.{one.Method.Name} of {type.Name}.{field.Name}";

@@ -28,7 +28,7 @@ sealed class StageIsWhole : Check
         if (PlayAreaCache.Areas.Count == 0) Lacks("a play area");
         else LacksAt("a play area around", static place => PlayAreaCache.InPlayArea(place) is null);
         LacksAt("a kill volume under", static place => Ground.KillVolumeBelow(place) == null);
-        // What belongs to another mode is switched off, with its ground.
+        // Objects of other modes are switched off, with their ground.
         places = [.. points.Where(static point => point.GameObject.Active).Select(static point => point.Transform.Position + Vector3.UnitY)];
         LacksAt("a navigation mesh under", static place => !NavMesh.NearestPoint(place - Vector3.UnitY, 1, out _));
 

@@ -80,7 +80,7 @@ sealed class GuestSeesTheSame : Check
 
     static bool IsBanner(string entry) => entry.StartsWith("banner");
 
-    // They are compared after the match: a frame that takes long would hold up the packets.
+    // Poses are compared after the match, since a long frame would hold up the packets.
     void EndStretch()
     {
         witness.End(RecordingHere(stretches));
@@ -97,7 +97,7 @@ sealed class GuestSeesTheSame : Check
         string[] names = [.. here.Names.Union(there.Names)];
         var comparison = new PoseComparison(here.Of(names), there.Of(names));
         if (!double.IsNaN(comparison.TypicalError)) line.Tally.Add(Late, comparison.Lag);
-        // One line for a whole figure or machine, not one for each of its parts.
+        // The faults of all parts of a figure or machine make one line.
         foreach (var difference in comparison.Differences())
             if (difference.Thing.Split(["/", " ("], StringSplitOptions.None)[0].Split(" near")[0] is var whole && difference.Share > (worst.GetValueOrDefault(whole)?.Share ?? 0)) worst[whole] = difference;
     }

@@ -15,7 +15,7 @@ public sealed class GuestSide(TourOptions options, TextWriter host)
 {
     public const string Option = "--be-guest";
 
-    /// <summary>What the host orders between two frames, each with its values behind it.</summary>
+    /// <summary>Commands that the host sends between two frames, each followed by its values.</summary>
     public const string Play = "play", Join = "join", Control = "control", Record = "record", Save = "save", Draw = "draw", Report = "report", Weigh = "weigh";
 
     const int Latency = 80, Loss = 5;
@@ -51,7 +51,7 @@ public sealed class GuestSide(TourOptions options, TextWriter host)
     {
         var start = GameStart.Options("-userfolder", Folder, GlobalSceneLoader.NoIntroOption);
         Engine.Start(options.Pictures is null ? start with { Headless = true } : start with { Offscreen = true, Width = 960, Height = 540 });
-        // Its dice are not the host's: whatever both sides must agree on has to travel.
+        // The guest rolls other dice than the host, so that whatever is not replicated shows.
         Dice.StartRun(~plan.Seed);
         (Window.Paused, Physics.Parallel) = (true, false);
         Log.Written += line => LedProcess.PassOn(line, host);
@@ -92,7 +92,7 @@ public sealed class GuestSide(TourOptions options, TextWriter host)
                 host.WriteLine(".");
                 break;
             case [Weigh]:
-                // It stays on its last stage until it misses the host, which takes longer than this.
+                // The guest would stay on its last stage until its connection times out, which takes too long.
                 if (!IsHome) Global.Instance.SceneLoader!.LoadMainMenuWithLoadingScreen();
                 GoHome();
                 // The menu goes on filling for a while.

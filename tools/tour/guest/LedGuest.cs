@@ -19,7 +19,7 @@ public sealed class LedGuest : LedProcess
         : base(folder => [typeof(LedGuest).Assembly.Location, GuestSide.Option, folder, .. Arguments(plan), .. more], Timeout.InfiniteTimeSpan) =>
         Global.Instance.WireManager!.connectionConfig = GuestSide.Connection;
 
-    /// <summary>One of its players has been steered.</summary>
+    /// <summary>Whether a player of this guest has been steered.</summary>
     public bool Steered { get; private set; }
 
     /// <summary>Says what it plays from the next <see cref="Join"/> on.</summary>

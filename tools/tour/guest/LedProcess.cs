@@ -4,7 +4,7 @@ using System.Globalization;
 namespace KZ.Tour;
 
 /// <summary>A second process of the game that is led frame by frame, so that both live in the same time however busy the machine is.</summary>
-/// <remarks>It reads a time, runs one frame, and answers with a dot; whatever else it writes is kept.</remarks>
+/// <remarks>The process reads a time, runs one frame, and answers with a dot; its other output is kept.</remarks>
 public class LedProcess : IDisposable
 {
     /// <summary>How much faster than the wall clock both sides live, if the machine can.</summary>
@@ -42,7 +42,7 @@ public class LedProcess : IDisposable
     /// <summary>All lines so far.</summary>
     public IReadOnlyList<string> Lines => told;
 
-    /// <summary>What has happened to it, in order.</summary>
+    /// <summary>The events that the process has reported, in order.</summary>
     public string[] Events => [.. told.Where(static line => line.StartsWith("> ")).Select(static line => line[2..])];
 
     /// <summary>How many error lines it has written.</summary>
@@ -75,7 +75,7 @@ public class LedProcess : IDisposable
         }
         catch (IOException)
         {
-            // It has gone, which the next wait finds out.
+            // The process has ended, which the next wait finds out.
         }
     }
 

@@ -31,7 +31,7 @@ partial class PoseComparison
             var stop = Stop(thing);
             yield return new(name, $"stood still for {stop:0.00} s", stop / LongestStandstill, IsTime: true);
 
-            // What both sides move by the same clock is not late at all.
+            // Things that both sides move by the same clock have no lag.
             var path = OffPath(thing, Lag);
             if (path.Share > 1) path = Enumerable.Range(0, 18).Select(step => OffPath(thing, step * 0.02)).MinBy(static off => off.Share);
             yield return new(name, $"was {path.Metres:0.00} m off its path", path.Share, IsTime: true);

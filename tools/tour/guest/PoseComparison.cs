@@ -9,10 +9,10 @@ public sealed partial class PoseComparison
     /// <summary>The same in degrees a second, for what turns on the spot.</summary>
     const float Turning = 20;
 
-    /// <summary>What is faster has been put somewhere else.</summary>
+    /// <summary>Metres a second above which a movement counts as a teleport.</summary>
     const float Jump = 60;
 
-    /// <summary>What has not moved for so long on the host counts as at rest in the end.</summary>
+    /// <summary>Seconds without movement on the host after which a thing counts as at rest.</summary>
     const double Rest = 3;
 
     readonly PoseRecording here, there;

@@ -32,7 +32,7 @@ sealed class Witness
         Diary.Clear();
         NetRoundOrganiser.Instance!.OnGameStart += () => Diary.Add("a round begins");
         NetRoundOrganiser.Instance.OnGameEnded += () => Diary.Add("the round ends");
-        // These go on from match to match.
+        // These events outlive a match, so an older subscription goes first.
         KZClientTextMessage.OnMessageReceived -= Note;
         KZClientTextMessage.OnMessageReceived += Note;
     }
@@ -77,7 +77,7 @@ sealed class Witness
         Game.Tool.KZNightMode.CurrentIsNight ? "the night" : "the day",
     ];
 
-    /// <summary>What each machine throws for itself, and the unseen ball on which a bruiser rolls.</summary>
+    /// <summary>Whether a collider is local to each machine, such as shards, or the hidden ball on which a bruiser rolls.</summary>
     static bool IsOwn(Collider collider) =>
         Shard.Is(collider) || collider.GetInParents<PooledLocalItem>() != null || collider.Name == "actor_ball_collider"
         || collider.Body.Live() is { Kinematic: false } && collider.GetInParents<Stages.Summit.TelefericoController>() != null;

@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Tour;
 
-/// <summary>One bruiser from its spawn to its death.</summary>
+/// <summary>A bruiser from its spawn to its death.</summary>
 public sealed class Life(Actor actor, bool isComputer)
 {
     /// <summary>Seconds for which a blow or a grip counts as the cause of what follows.</summary>
@@ -16,7 +16,7 @@ public sealed class Life(Actor actor, bool isComputer)
 
     public Actor Actor => actor;
 
-    /// <summary>It is no player's.</summary>
+    /// <summary>Whether the computer plays the bruiser.</summary>
     public bool IsComputer => isComputer;
 
     public Vector3 Place => Pilot.PlaceOf(actor);

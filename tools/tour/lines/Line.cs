@@ -9,8 +9,8 @@ using static KZ.Game.GameManagerNew;
 
 namespace KZ.Tour;
 
-/// <summary>One seed of one stage and mode, played in this process from the menu and back to it, with every <see cref="Check"/> looking on.</summary>
-/// <param name="checks">Who looks on; null for all who suit the plan.</param>
+/// <summary>A run of one stage and mode with one seed, played in this process from the menu and back to it under all checks.</summary>
+/// <param name="checks">The checks that look on; null for all that suit the plan.</param>
 public sealed class Line(MatchPlan plan, double minutes, List<Check>? checks = null)
 {
     /// <summary>The last round is played out up to this second.</summary>
@@ -51,7 +51,7 @@ public sealed class Line(MatchPlan plan, double minutes, List<Check>? checks = n
     /// <summary>The rounds that have begun.</summary>
     public int Rounds { get; private set; }
 
-    /// <summary>What the last frame cost, in real seconds and in bytes.</summary>
+    /// <summary>Real seconds and allocated bytes of the last frame.</summary>
     public (double Seconds, long Bytes) Cost { get; private set; }
 
     public void Fail(string why) => Tally.Faults.Add(new Fault(why, plan.Seed));
@@ -87,7 +87,7 @@ public sealed class Line(MatchPlan plan, double minutes, List<Check>? checks = n
     {
         var there = GameStart.StepUntil(static () => Scenes.Active.Name == Global.MENU_SCENE_NAME && GameStart.Done, LongestWait);
         if (!there) Fail("the menu did not come");
-        // What is on its way out has gone by then.
+        // Objects that fade out have gone by then.
         else GameStart.StepUntil(static () => false, seconds: 2);
         return there;
     }

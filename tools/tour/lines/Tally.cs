@@ -1,11 +1,11 @@
 namespace KZ.Tour;
 
-/// <summary>What fails a line.</summary>
+/// <summary>A reason to fail a line.</summary>
 /// <param name="Seed">The seed that showed it; null for what only all seeds together show.</param>
-/// <param name="IsTime">It may be the fault of a busy machine.</param>
+/// <param name="IsTime">Whether a busy machine may be the cause.</param>
 public sealed record Fault(string Text, int? Seed = null, bool IsTime = false);
 
-/// <summary>What the checks have seen: lists of numbers by name, which are joined over the seeds of a line.</summary>
+/// <summary>The results of the checks: lists of numbers by name, which are joined over the seeds of a line.</summary>
 public sealed class Tally
 {
     public SortedDictionary<string, List<double>> Values { get; init; } = [];
@@ -34,7 +34,7 @@ public sealed class Tally
     public double Max(string name) => Of(name).DefaultIfEmpty().Max();
     public double Median(string name) => Of(name).Order().ElementAtOrDefault(Count(name) / 2);
 
-    /// <summary>What one value in twenty falls below.</summary>
+    /// <summary>The fifth percentile.</summary>
     public double Least(string name) => Of(name).Order().ElementAtOrDefault(Count(name) / 20);
 
     /// <summary>The counts of all names that begin alike, by the rest of the name, the highest first.</summary>

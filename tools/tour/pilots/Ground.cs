@@ -1,6 +1,6 @@
 namespace KZ.Tour;
 
-/// <summary>What pilots know of a stage: rays that tell where one can stand.</summary>
+/// <summary>Finds out by raycasts where a pilot can stand.</summary>
 public static class Ground
 {
     /// <summary>A fall that is deeper counts as no ground.</summary>

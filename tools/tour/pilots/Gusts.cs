@@ -3,7 +3,7 @@ using KZ.Stages.Vents;
 
 namespace KZ.Tour;
 
-/// <summary>What a pilot sees of the pinwheels: for a flag it crosses the bridge only in a calm that has just begun.</summary>
+/// <summary>Tells a pilot when the pinwheels are calm: for a flag it crosses the bridge only in a calm that has just begun.</summary>
 sealed class Gusts
 {
     /// <summary>Along the bridge, half of the middle floor, and where the floors at its ends begin.</summary>

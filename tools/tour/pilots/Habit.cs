@@ -2,7 +2,7 @@ using KZ.Gamemodes;
 
 namespace KZ.Tour;
 
-/// <summary>One thing that pilots do. A new subclass is found by itself, and each pilot has an instance of its own for one life.</summary>
+/// <summary>A behaviour of pilots. New subclasses are found by reflection, and each pilot has an instance of its own for one life.</summary>
 public abstract class Habit
 {
     /// <summary>The order in which habits are asked.</summary>
@@ -13,6 +13,6 @@ public abstract class Habit
     /// <summary>Whether pilots have this habit in a match.</summary>
     public virtual bool Suits(string stage, GameModeEnum mode) => true;
 
-    /// <summary>One decision, ten times a second; false leaves it to the next habit. It must not allocate.</summary>
+    /// <summary>Decides what to do, ten times a second; false leaves it to the next habit. Overrides must not allocate.</summary>
     public abstract bool Act(Pilot pilot);
 }

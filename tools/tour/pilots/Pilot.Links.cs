@@ -32,7 +32,7 @@ partial class Pilot
         return true;
     }
 
-    /// <summary>One step of a crossing; false when there is none.</summary>
+    /// <summary>Takes a step of a crossing; false when there is none.</summary>
     bool Cross()
     {
         if (crossing is not var (link, forwards, leaps, began)) return false;
@@ -40,7 +40,7 @@ partial class Pilot
         var way = Maths.Direction((end - start) with { Y = 0 });
         var isAtStart = hasJumped || Vector3.Dot(start - Place, way) < 0.1f;
         var isShort = isAtStart && Actor.bodyHandeler.Ball.Position.Y < Math.Min(start.Y, end.Y) - 0.1f;
-        // Who falls short reaches for the far edge.
+        // A pilot that falls short reaches for the far edge.
         if (isShort) LastFooting = end + way;
         var isOver = OnGround && Vector3.Dot(end - Place, way) < 0.3f;
         if (isOver || isShort || Actor.IsLimp || !isAtStart && !link.Open || Clock.Now - began > LongestCrossing)

@@ -25,7 +25,7 @@ partial class Pilot
     bool careful;
     float stalled, detourLeft;
 
-    /// <summary>It is on its way somewhere.</summary>
+    /// <summary>Whether the pilot is on its way somewhere.</summary>
     public bool WantsToMove => stick != Vector3.Zero && (Ground.Between(goal, Place) > Arrived || MathF.Abs(goal.Y - Place.Y) > Arrived);
 
     /// <summary>A place a little behind where it last stood safely; on a deck that travels, it travels too.</summary>

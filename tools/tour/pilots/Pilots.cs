@@ -33,7 +33,7 @@ public sealed class Pilots : IDisposable
     }
 
     /// <summary>Steers one bruiser that has no record, as in a melee.</summary>
-    /// <param name="only">Its one habit, in place of the usual ones.</param>
+    /// <param name="only">The pilot's only habit, in place of the usual ones.</param>
     public static void Board(Actor actor, Habit? only = null) =>
         actor.GameObject.Add<Pilot>(pilot => pilot.Board(new Pilots(0), actor, 0, GameModeEnum.Melee, Dice.Shared, only));
 

@@ -2,5 +2,5 @@ using KZ.Content;
 
 namespace KZ.Tour;
 
-/// <summary>Somebody gets onto the other lift.</summary>
+/// <summary>Counts rounds in which a bruiser crosses to the other lift.</summary>
 sealed class ElevatorsCrossings() : DeckCrossings(Elevators.Key);

@@ -2,5 +2,5 @@ using KZ.Content;
 
 namespace KZ.Tour;
 
-/// <summary>Somebody gets into the other basket.</summary>
+/// <summary>Counts rounds in which a bruiser crosses to the other basket.</summary>
 sealed class GondolaCrossings() : DeckCrossings(Gondola.Key);

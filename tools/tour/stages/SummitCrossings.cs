@@ -3,7 +3,7 @@ using KZ.Stages.Summit;
 
 namespace KZ.Tour;
 
-/// <summary>Somebody gets from one cable car into the other.</summary>
+/// <summary>Counts rounds in which a bruiser crosses to the other cable car.</summary>
 sealed class SummitCrossings() : DeckCrossings(Summit.Key)
 {
     public static Body TubOf(TelefericoController car) => car.GetInChildren<NavSurface>(inactive: true)!.Get<Body>()!;

@@ -2,7 +2,7 @@ using KZ.Content;
 
 namespace KZ.Tour;
 
-/// <summary>Somebody who has stood on one tower gets onto the other.</summary>
+/// <summary>Counts rounds in which a bruiser crosses from one tower to the other.</summary>
 sealed class TowersCrossings() : StageCount(Towers.Key, "a crossing")
 {
     readonly Dictionary<Life, int> sides = new(16);

@@ -5,7 +5,7 @@ using KZ.Game.Escalation;
 namespace KZ.Tour;
 
 /// <summary>The bridge of the vents stands a brawl: eight of its twelve planks are left after half a minute.</summary>
-/// <remarks>They are counted sooner when the round ends, or when deaths have hurried the clock to where planks go by themselves.</remarks>
+/// <remarks>The planks are counted sooner when the round ends, or when deaths have hurried the clock to where planks go by themselves.</remarks>
 sealed class VentsBridge() : StageCount(Vents.Key, "8 planks left")
 {
     EscalationManager clock = null!;

@@ -6,7 +6,7 @@ namespace LV.CorePlatform.LVPlatform;
 /// <summary>The bridge's part for users who come, go and want to play online. A shell: nobody joins, and everybody may.</summary>
 public abstract class LVUserEvents : IDisposable
 {
-    /// <summary>What is known of one user's permission to play online.</summary>
+    /// <summary>The known state of a user's permission to play online.</summary>
     public sealed class UserCarrier
     {
         public bool checking;

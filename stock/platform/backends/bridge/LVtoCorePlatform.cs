@@ -6,7 +6,7 @@ using LV.CorePlatform.Utils;
 namespace LV.CorePlatform.LVPlatform;
 
 /// <summary>A platform manager that hands its work to the platform library's back-end, through one part for each concern.</summary>
-/// <remarks>It is the shape that such a back-end fills in. As it stands it saves nothing: the game never makes one.</remarks>
+/// <remarks>A template for a back-end of this kind. As it stands it saves nothing, and the game never creates one.</remarks>
 public class LVtoCorePlatform : BasePlatformManager
 {
     public LVtoCorePlatform() => Storage = new LVLoadCarrier(this);
@@ -19,7 +19,7 @@ public class LVtoCorePlatform : BasePlatformManager
     public LVPlayWith PlayWith { get; } = new();
     public LVLocConverter Loc { get; } = new();
 
-    /// <summary>One of the platform's own windows covers the game.</summary>
+    /// <summary>Whether a window of the platform covers the game.</summary>
     protected bool _lastPopup;
 
     public override bool GUIActive => _lastPopup;

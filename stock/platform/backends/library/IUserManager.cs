@@ -1,6 +1,6 @@
 namespace Lumbervane.Platform.Systems.User;
 
-/// <summary>Who is signed in on a platform.</summary>
+/// <summary>Knows the users who are signed in on a platform.</summary>
 public interface IUserManager
 {
     LocalID PrimaryUser { get; }

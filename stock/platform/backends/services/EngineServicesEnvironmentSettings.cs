@@ -1,6 +1,6 @@
 namespace Lumbervane.EngineServices;
 
-/// <summary>Which of a service's environments is spoken to.</summary>
+/// <summary>Selects the environment of an online service, such as testing or production.</summary>
 public sealed class EngineServicesEnvironmentSettings : Asset
 {
     public enum ServiceEnvironmentType { production, development, staging }

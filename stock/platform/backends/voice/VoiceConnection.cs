@@ -1,6 +1,6 @@
 namespace LV.CorePlatform.Base.Client.Part;
 
-/// <summary>One remote talker: packets go into a ring of samples, from which the mix takes them on its own thread.</summary>
+/// <summary>The voice of a remote player: packets go into a ring buffer of samples, from which the mix takes them on its own thread.</summary>
 /// <remarks>Writer and reader each own their index. The writer may overtake: late speech is dropped, not delayed.</remarks>
 public sealed class VoiceConnection : Component
 {
@@ -53,7 +53,7 @@ public sealed class VoiceConnection : Component
     public int ReadPosition { get => _readPosition; set => _readPosition = value; }
     public int WritePosition { get => _writePosition; set => _writePosition = value; }
 
-    /// <summary>What comes meanwhile is dropped.</summary>
+    /// <summary>While muted, incoming packets are dropped.</summary>
     public bool Muted { get => _muted; set => _muted = value; }
 
     public void SetMuted(bool muted) => Muted = muted;

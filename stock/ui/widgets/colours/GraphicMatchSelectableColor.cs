@@ -7,7 +7,7 @@ public sealed class GraphicMatchSelectableColor : Component
 
     public Control TargetSelectable = null!;
 
-    /// <summary>Its own, unless another is named.</summary>
+    /// <summary>The one on this object unless set.</summary>
     public Graphic Graphic = null!;
 
     Colour _graphicOrigColor;

@@ -9,7 +9,7 @@ public sealed class AnyInputOnClick : Component
 {
     Button button = null!;
 
-    /// <summary>It is pressed by any input, never by being steered to.</summary>
+    /// <summary>The button can't be selected, since any input presses it.</summary>
     public bool Interactable() => false;
 
     protected override void OnStarted()

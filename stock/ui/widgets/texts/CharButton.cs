@@ -1,6 +1,6 @@
 namespace KZ.UI.Widgets;
 
-/// <summary>One key of an on-screen keyboard.</summary>
+/// <summary>A key of an on-screen keyboard.</summary>
 public sealed class CharButton : Component
 {
     public Label text = null!;

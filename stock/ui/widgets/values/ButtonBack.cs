@@ -3,7 +3,7 @@ namespace KZ.UI.Widgets;
 /// <summary>Turns Cancel on a selected button into its second kind of click. The page does not get that Cancel.</summary>
 public sealed class ButtonBack : Component, ITakesCancel
 {
-    /// <summary>Its own, unless another is named.</summary>
+    /// <summary>The one on this object unless set.</summary>
     public Button? button;
 
     public Bindable onAlternateClick { get; } = new();

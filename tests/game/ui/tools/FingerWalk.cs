@@ -30,7 +30,7 @@ public sealed class FingerWalk(Func<Transform> open, Func<Button, bool>? idle = 
                 var root = open();
                 if (StandInDevice.Facts != device)
                 {
-                    // It took a new game.
+                    // A new game was needed, which has its own settings.
                     (StandInDevice.Facts, Languages.Selected) = (device, Languages.Find(locale.Code));
                     root = open();
                 }
@@ -57,7 +57,7 @@ public sealed class FingerWalk(Func<Transform> open, Func<Button, bool>? idle = 
 
     static bool IsSafe(Rect rect) => ScreenArea.Safe.Contains(rect.Min + Vector2.One) && ScreenArea.Safe.Contains(rect.Max - Vector2.One);
 
-    /// <summary>What a tap may be seen to change.</summary>
+    /// <summary>Everything visible that a tap may change.</summary>
     static string State() => string.Join('|', Find.All<Graphic>().Where(static graphic => graphic.ActiveAndEnabled)
         .Select(static graphic => $"{graphic.Id}{(graphic is Label label ? label.Text : "")}{graphic.Colour}"));
 

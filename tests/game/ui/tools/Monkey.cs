@@ -26,7 +26,7 @@ public sealed class Monkey(Hands hands, int seed, int padCount = 4)
 
     public IReadOnlyList<Gamepad> Pads => pads;
 
-    /// <summary>What else may happen now and then, such as a dialog that opens.</summary>
+    /// <summary>Events that happen now and then, such as a dialog that opens.</summary>
     public List<Action> Mishaps { get; } = [];
 
     /// <summary>Five fingers that it puts down, draws about and lifts; null without a touch screen.</summary>
@@ -39,7 +39,7 @@ public sealed class Monkey(Hands hands, int seed, int padCount = 4)
         && !PlatformAsks
         && Global.Instance.LevelLoadSystem!.IsClear && GlobalCamera.Current!.BlurTarget == 0;
 
-    /// <summary>What holds the game up, for the message of a test that fails.</summary>
+    /// <summary>Reasons why the game may be stuck, for the message of a failed test.</summary>
     public static string Holds => $"modal {UIDirector.Current!.ShowingModal}, paused {PauseManager.IsPaused}, pace {Clock.Scale}, "
         + $"platform's dialog {PlatformAsks}, "
         + $"loading {!Global.Instance.LevelLoadSystem!.IsClear}, blur {GlobalCamera.Current!.BlurTarget}, scene {Scenes.Active.Name}";

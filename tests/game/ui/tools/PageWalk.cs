@@ -34,10 +34,10 @@ public sealed partial class PageWalk(Func<Hands> begin)
     Place place = null!;
     Transform root = null!;
 
-    /// <summary>What a page needs once it is open before it can be steered, by its name: a player who is ready, say.</summary>
+    /// <summary>Preparations by page name that an open page needs before it can be steered, such as a player who is ready.</summary>
     public Dictionary<string, Action<Hands>> Prepare { get; } = [];
 
-    /// <summary>What is done on a page each time it opens, by its name, where that needs no new game: choosing something, say.</summary>
+    /// <summary>Actions by page name each time a page opens, where no new game is needed, such as a choice.</summary>
     public Dictionary<string, Action> Fill { get; } = [];
 
     /// <summary>The start-up parameters of the dialogs that need some, by their keys.</summary>
@@ -46,7 +46,7 @@ public sealed partial class PageWalk(Func<Hands> begin)
     /// <summary>Tries everything with a finger, as on a phone, in place of pad, keys and mouse.</summary>
     public bool ByFinger { get; init; }
 
-    /// <summary>What lies beside a page and is steered and read together with it.</summary>
+    /// <summary>A panel beside the page that is steered and read together with it.</summary>
     public Func<Transform?> Beside { get; init; } = static () => null;
 
     /// <summary>The names of the pages and dialogs that have been walked.</summary>
@@ -189,7 +189,7 @@ public sealed partial class PageWalk(Func<Hands> begin)
             place = next;
             Walked.Add(place.Name);
             Open();
-            // One that only leads on, as the menu's first does, has nothing to try.
+            // A page that only leads on, as the menu's first does, has nothing to try.
             if (!IsOpen) continue;
             if (ByFinger)
             {
@@ -314,7 +314,7 @@ public sealed partial class PageWalk(Func<Hands> begin)
         foreach (var (width, height) in Sizes)
         {
             Window.Set(width, height, false);
-            // What hangs on a bruiser follows the camera, which eases into its new view.
+            // Name tags follow the camera, which eases into its new view.
             Wait(1);
             foreach (var locale in Languages.Available)
             {

@@ -21,7 +21,7 @@ public static partial class TextCheck
                 .Any(rune => !Blanks.Is(rune.Value) && Fonts.Find(rune.Value, Fonts.Default!, "", 0, null).Glyph <= 0))
                 yield return $"{name} lacks a glyph";
             if (label.DrawnSize < HouseStyle.SmallestText) yield return $"{name} is too small";
-            // What is typed and what rolls by may be longer than its box.
+            // Input fields and scrolling texts may be longer than their box.
             if (label.GetInParents<InputField>() != null || label.Get<AutoScrollUI>() != null) continue;
             if (label.IsCut || BreaksAWord(label)) yield return $"{name} is cut";
 

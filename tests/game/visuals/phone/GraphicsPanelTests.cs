@@ -65,7 +65,7 @@ public sealed class GraphicsPanelTests : GameTest
         Assert.Null(Panel);
 
         Open();
-        // What every preset leaves alone does not make the options the player's own.
+        // Options that no preset sets do not turn the preset into a custom one.
         Press(">", row: "Brightness");
         Assert.Equal((before.preset, 0.1f), (Options.preset, Options.brillo));
         Press("Potato");

@@ -4,7 +4,7 @@ using static KZ.Movil.KZOpcionesGraficas;
 
 namespace Tests.game.visuals.phone;
 
-/// <summary>What a phone's picture is made of: its chip, the player's options, and the heat.</summary>
+/// <summary>The picture quality on a phone depends on its chip, the player's options, and the heat.</summary>
 public sealed class QualityTests() : GameTest(GameStart.WithoutMenu("-headless", "-mobile"))
 {
     static (float, int, int, float) Picture =>

@@ -4,12 +4,12 @@ using Voriz;
 namespace KZ.Tour;
 
 /// <summary>With no enemy on its own deck, a pilot has a go at what holds another deck up, where it gets at that.</summary>
-/// <remarks>Its own deck is the last on which it stood with no enemy. A stage says what its supports are.</remarks>
+/// <remarks>A pilot's own deck is the last on which it stood with no enemy. Each stage names its supports.</remarks>
 abstract class Cutting : Habit
 {
-    /// <param name="Part">What to hit.</param>
+    /// <param name="Part">The collider to hit.</param>
     /// <param name="Deck">The body of the floor that it carries.</param>
-    /// <param name="Holds">It has not given way yet.</param>
+    /// <param name="Holds">Whether the support still stands.</param>
     protected sealed record Support(Collider Part, Body Deck, Func<bool> Holds);
 
     /// <summary>From so far it goes for a support, and from so near it strikes.</summary>

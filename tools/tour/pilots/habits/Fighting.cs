@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Tour;
 
-/// <summary>What a pilot does when the mode asks for nothing else: it goes for the nearest enemy, and rather for one who is down.</summary>
+/// <summary>The pilot's behaviour when the mode asks for nothing else: it goes for the nearest enemy, and rather for one who is down.</summary>
 sealed class Fighting : Habit
 {
     /// <summary>Metres further that it goes for an enemy who is knocked out, and that it spares one whom another has taken.</summary>

@@ -5,7 +5,7 @@ using KZ.Stages.Dam;
 namespace KZ.Tour;
 
 /// <summary>On the dam a pilot gets out of running water by the nearer bank, and fetches no sleeper out of it.</summary>
-/// <remarks>Whoever it carries into the stream goes with it.</remarks>
+/// <remarks>A sleeper that it carries into the stream would drown with it.</remarks>
 sealed class StayingAshore : Habit
 {
     /// <summary>Metres across beyond which there is no bank to make for.</summary>

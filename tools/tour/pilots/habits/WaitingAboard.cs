@@ -40,7 +40,7 @@ sealed class WaitingAboard : Habit
     {
         foreach (var other in Actor.CachedActors)
         {
-            // Who goes to meet a wave at the gate falls into the gap with it.
+            // A pilot that meets a wave at the gate falls into the gap with it.
             var place = Pilot.PlaceOf(other);
             var isInGate = other.IsAI && !other.IsLimp && Math.Abs(place.Z) < Inside;
             if (pilot.IsEnemy(other) && car.Contiene(place) && !isInGate) return true;

@@ -1,6 +1,6 @@
 namespace KZ.Tour;
 
-/// <summary>Somebody who has stood on one deck stands on another.</summary>
+/// <summary>Counts rounds in which a bruiser crosses from one deck to another.</summary>
 abstract class DeckCrossings(string stage) : StageCount(stage, "a crossing")
 {
     readonly Dictionary<Life, Body> firstDecks = new(16);

@@ -3,7 +3,7 @@ using static SharkActor;
 
 namespace KZ.Tour;
 
-/// <summary>What comes of the sharks' breaches, and that none of them hangs in a hunt.</summary>
+/// <summary>Counts the outcomes of the sharks' breaches, and fails when a shark is stuck in a hunt.</summary>
 sealed class SharkHunts : Check
 {
     const string Breaches = "breach", Lands = "breach lands", Takes = "breach takes", Drowns = "drowned by a shark";
@@ -54,7 +54,7 @@ sealed class SharkHunts : Check
         $"{tally.Count(Breaches)} breaches, {tally.Count(Lands)} {(plan.Stage == Buoy.Key ? "crack a floe" : "reach the deck")}, " +
         $"{tally.Count(Takes)} take somebody, {tally.Count(Drowns)} {Drowns}";
 
-    /// <summary>It is over the deck, or has just cracked a floe.</summary>
+    /// <summary>Whether the shark is over the deck, or has just cracked a floe.</summary>
     bool HasLanded(SharkActor shark) =>
         floes.Exists(floe => floe.physicsIce.Live() is { GameObject.Active: true, Transform.LocalScale.X: > 0.9995f }
             && Vector3.Distance(floe.Transform.Position, shark.neck.Position) < 2) ||
