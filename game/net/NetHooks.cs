@@ -19,6 +19,7 @@ static class NetHooks
             Skein.Contexts.NetMemberContext.ResetStatics,
             Skein.Utils.ConnectionStatus.ResetStatics,
             Skein.StateSync.Syncs.SyncManager.ResetStatics,
+            Skein.StateSync.Routers.StateResender.ResetStatics,
             Online.KZSincronizarJuntasLan.ResetStatics,
             Online.KZSeguirJuntaCliente.Reiniciar,
             Skein.Threading.EngineThreadHandler.ResetStatics,

@@ -145,6 +145,22 @@ public abstract class NetworkBehaviour : Component
         return false;
     }
 
+    /// <summary>Whether a client call can be sent; without a server it is an error of the caller.</summary>
+    protected bool CanSendRpc(string name)
+    {
+        if (NetworkServer.active) return true;
+        Log.Error($"RPC Function {name} called on client.", this);
+        return false;
+    }
+
+    /// <summary>Whether a received client call can be run; without a client it is an error.</summary>
+    protected bool CanRunRpc(string name)
+    {
+        if (NetworkClient.active) return true;
+        Log.Error($"RPC {name} called on server.", this);
+        return false;
+    }
+
     /// <summary>Begins a command; write the arguments, then send it. The writer is shared: send before anything else is written.</summary>
     protected NetworkWriter StartCommand(int hash) => StartCall(MsgType.Command, hash);
 

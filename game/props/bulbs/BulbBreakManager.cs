@@ -14,8 +14,7 @@ public sealed class BulbBreakManager : NetworkBehaviour
         NetworkCRC.RegisterBehaviour(nameof(BulbBreakManager), 0);
         RegisterRpcDelegate<BulbBreakManager>(kRpcRpcBreak, static (relay, reader) =>
         {
-            if (NetworkClient.active) relay.RpcBreak((int)reader.ReadPackedUInt32());
-            else Log.Error("RPC RpcBreak called on server.", relay);
+            if (relay.CanRunRpc(nameof(RpcBreak))) relay.RpcBreak((int)reader.ReadPackedUInt32());
         });
     }
 
@@ -36,11 +35,7 @@ public sealed class BulbBreakManager : NetworkBehaviour
 
     public void CallRpcBreak(int id)
     {
-        if (!NetworkServer.active)
-        {
-            Log.Error("RPC Function RpcBreak called on client.", this);
-            return;
-        }
+        if (!CanSendRpc(nameof(RpcBreak))) return;
         var call = StartRpc(kRpcRpcBreak);
         call.WritePackedUInt32((uint)id);
         SendRPCInternal(call, Transport.ReliableChannel, nameof(RpcBreak));

@@ -17,8 +17,8 @@ partial class Elevators_Car
         NetworkCRC.RegisterBehaviour(nameof(Elevators_Car), 0);
         RegisterRpcDelegate<Elevators_Car>(BreakSoundCall, static (lift, reader) =>
         {
-            if (!NetworkClient.active) Log.Error("RPC Rpc_PlayBreakSound called on server.", lift);
-            else lift.Rpc_PlayBreakSound((int)reader.ReadPackedUInt32(), (int)reader.ReadPackedUInt32(), reader.ReadSingle());
+            if (lift.CanRunRpc(nameof(Rpc_PlayBreakSound)))
+                lift.Rpc_PlayBreakSound((int)reader.ReadPackedUInt32(), (int)reader.ReadPackedUInt32(), reader.ReadSingle());
         });
     }
 
@@ -43,12 +43,7 @@ partial class Elevators_Car
 
     public void CallRpc_PlayBreakSound(int index, int soundIndex, float pitch)
     {
-        if (!NetworkServer.active)
-        {
-            Log.Error("RPC Function Rpc_PlayBreakSound called on client.", this);
-            return;
-        }
-
+        if (!CanSendRpc(nameof(Rpc_PlayBreakSound))) return;
         var call = StartRpc(BreakSoundCall);
         call.WritePackedUInt32((uint)index);
         call.WritePackedUInt32((uint)soundIndex);

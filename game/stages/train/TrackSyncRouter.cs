@@ -57,10 +57,7 @@ public sealed class TrackSyncRouter : RigidbodySyncRouter
         var target = _syncTrack.Live()?.PickTarget().Live();
         var (position, rotation) = target.Live()?.CachedRigidbody.Live() is { } body ? (body.Position, body.Rotation) : (Vector3.Zero, Quaternion.Identity);
         TargetSync = target.Live()?.SyncTag ?? 0;
-        CalculatePositionMappings(position);
-        CalculateRotationMappings(rotation);
-        CalculateScaleMappings(target.Live()?.Transform.LocalScale ?? Vector3.One);
-        NoticeMovement(position, rotation);
+        SamplePose(position, rotation, target.Live()?.Transform.LocalScale ?? Vector3.One);
     }
 
     protected override void PostSyncSet(bool syncing) { }

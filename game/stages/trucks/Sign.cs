@@ -25,8 +25,7 @@ public sealed class Sign : PooledSyncItem
         NetworkCRC.RegisterBehaviour(nameof(Sign), 0);
         RegisterRpcDelegate<Sign>(kRpcRpc_SetActiveBoards, static (sign, reader) =>
         {
-            if (NetworkClient.active) sign.Rpc_SetActiveBoards((int)reader.ReadPackedUInt32());
-            else Log.Error("RPC Rpc_SetActiveBoards called on server.", sign);
+            if (sign.CanRunRpc(nameof(Rpc_SetActiveBoards))) sign.Rpc_SetActiveBoards((int)reader.ReadPackedUInt32());
         });
     }
 
@@ -56,11 +55,7 @@ public sealed class Sign : PooledSyncItem
 
     public void CallRpc_SetActiveBoards(int index)
     {
-        if (!NetworkServer.active)
-        {
-            Log.Error("RPC Function Rpc_SetActiveBoards called on client.", this);
-            return;
-        }
+        if (!CanSendRpc(nameof(Rpc_SetActiveBoards))) return;
         var writer = StartRpc(kRpcRpc_SetActiveBoards);
         writer.WritePackedUInt32((uint)index);
         SendRPCInternal(writer, Transport.ReliableChannel, nameof(Rpc_SetActiveBoards));

@@ -65,14 +65,12 @@ partial class FanController
 
     static void RegisterCall(int id, string name, Action<FanController> run) => RegisterRpcDelegate<FanController>(id, (fan, _) =>
     {
-        if (NetworkClient.active) run(fan);
-        else Log.Error($"RPC {name} called on server.", fan);
+        if (fan.CanRunRpc(name)) run(fan);
     });
 
     void Call(int id, string name)
     {
-        if (NetworkServer.active) SendRPCInternal(StartRpc(id), Transport.ReliableChannel, name);
-        else Log.Error($"RPC Function {name} called on client.", this);
+        if (CanSendRpc(name)) SendRPCInternal(StartRpc(id), Transport.ReliableChannel, name);
     }
 
     void SendFlip(bool clockwise)

@@ -31,8 +31,7 @@ public sealed class WheelAmbientAudio : NetworkBehaviour
         NetworkCRC.RegisterBehaviour(nameof(WheelAmbientAudio), Transport.StateChannel);
         RegisterRpcDelegate<WheelAmbientAudio>(EsclationCall, static (wheel, _) =>
         {
-            if (NetworkClient.active) RpcOnEsclation();
-            else Log.Error("RPC RpcOnEsclation called on server.", wheel);
+            if (wheel.CanRunRpc(nameof(RpcOnEsclation))) RpcOnEsclation();
         });
     }
 
@@ -55,8 +54,8 @@ public sealed class WheelAmbientAudio : NetworkBehaviour
 
     public void CallRpcOnEsclation()
     {
-        if (NetworkServer.active) SendRPCInternal(StartRpc(EsclationCall), Transport.ReliableChannel, nameof(RpcOnEsclation));
-        else Log.Error("RPC Function RpcOnEsclation called on client.", this);
+        if (CanSendRpc(nameof(RpcOnEsclation)))
+            SendRPCInternal(StartRpc(EsclationCall), Transport.ReliableChannel, nameof(RpcOnEsclation));
     }
 
     public override int GetNetworkChannel() => Transport.StateChannel;

@@ -84,7 +84,7 @@ public sealed class SyncTests : NetTest
         Assert.Equal(3, router.Sent.Count(static message => (new NetworkReader(message).ReadPackedUInt32() & positionX) != 0));
 
         // The parts of a figure don't even speak of it.
-        router.ThriftyTurns = true;
+        router.CompactRotation = true;
         Tremble(3);
         router.Sent.Clear();
         Tremble(2);
@@ -148,7 +148,7 @@ public sealed class SyncTests : NetTest
     {
         StartHost();
         var thing = new GameObject("Thing");
-        var router = thing.Add<RecordedRouter>(static made => (made.ThriftyTurns, made.RotationThreshold) = (true, 2));
+        var router = thing.Add<RecordedRouter>(static made => (made.CompactRotation, made.RotationThreshold) = (true, 2));
         NetworkServer.Spawn(thing);
         for (var turn = 0; turn < 300; turn++)
         {

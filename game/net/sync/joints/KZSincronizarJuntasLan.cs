@@ -1,5 +1,4 @@
 using KZ.Networking.Sync;
-using Skein.StateSync.Parameters;
 using Skein.StateSync.Routers;
 using Skein.StateSync.Syncs;
 using Skein.StateSync.Triggers;
@@ -9,21 +8,22 @@ using Wire;
 namespace KZ.Online;
 
 /// <summary>
-/// States travel on a channel that may lose them. Every server sends again what nobody would correct: whether a thing is synced at
-/// all, and where it has come to rest. The host of a room also syncs jointed pieces before they break, and repeats that it does.
+/// Each frame's repairs on the server. Every server resends states that may have been lost (<see cref="StateResender"/>). The host of a
+/// room also syncs pieces that hang on joints before these break, and repeats their states.
 /// </summary>
+/// <remarks>Clients only move an unsynced piece rigidly with what it hangs on (<see cref="KZSeguirJuntaCliente"/>), while it swings on the host.</remarks>
 public static class KZSincronizarJuntasLan
 {
-    /// <summary>The most resends and forcings in one frame, all together.</summary>
+    /// <summary>The limit of resends and newly synced pieces in one frame, all together.</summary>
     public const int PorFotograma = 6;
 
-    /// <summary>A thing that has not moved for so many seconds has come to rest.</summary>
+    /// <summary>Seconds without movement after which a thing rests.</summary>
     public const double EsperaAsentar = 0.6;
 
     /// <summary>How often the state of a forced router is repeated.</summary>
     public const int Repeticiones = 4;
 
-    const double SearchEvery = 0.5;
+    const double SearchInterval = 0.5;
 
     /// <summary>Off, nothing is forced or sent again.</summary>
     public static bool Activo = true;
@@ -31,9 +31,9 @@ public static class KZSincronizarJuntasLan
     static readonly HashSet<BaseSyncRouter> _descartados = [], _enCola = [];
     static readonly Queue<BaseSyncRouter> _porForzar = [];
     static readonly List<Forzado> _repitiendo = [];
-    static bool _enRed, backlog;
-    static double _proximaBusqueda, nextSample;
-    static int _indiceRepeticion, nextRouter;
+    static bool _enRed;
+    static double _proximaBusqueda;
+    static int _indiceRepeticion;
 
     /// <summary>For inspection: resends after a change, routers forced, and repeats of those.</summary>
     public static int Asentados { get; private set; }
@@ -50,12 +50,14 @@ public static class KZSincronizarJuntasLan
         var now = Clock.RealNow;
         if (now >= _proximaBusqueda)
         {
-            (_proximaBusqueda, _enRed) = (now + SearchEvery, KZConexionDirecta.AnfitrionEnRed);
+            _proximaBusqueda = now + SearchInterval;
+            _enRed = KZConexionDirecta.AnfitrionEnRed;
             if (_enRed) Buscar(routers);
         }
-        var left = PorFotograma;
-        Settle(routers, now, ref left);
+        var resent = StateResender.Resend(routers, PorFotograma);
+        Asentados += resent;
         if (!_enRed) return;
+        var left = PorFotograma - resent;
         Force(now, ref left);
         Repeat(now, ref left);
     }
@@ -96,29 +98,7 @@ public static class KZSincronizarJuntasLan
         Reiniciar();
         Activo = true;
         _enRed = false;
-        backlog = false;
-        nextSample = 0;
-        nextRouter = 0;
         Asentados = 0;
-    }
-
-    static void Settle(List<BaseSyncRouter> routers, double now, ref int left)
-    {
-        var sampling = now >= nextSample;
-        if (sampling) nextSample = SyncParams.NextSampleTime(now);
-        if (!sampling && !backlog) return;
-        // Goes on where the last frame stopped, so that no router starves.
-        for (var i = 0; i < routers.Count && left > 0; i++)
-        {
-            var router = routers[nextRouter = (nextRouter + 1) % routers.Count];
-            var pose = router as TransformSyncRouter;
-            // A bruiser's go with its samples: a message of their own would cost two bytes for every other router of the object.
-            if (router._Lock || !(sampling || (pose != null && pose.KZEsDelMapa())) || !router.ResendIfDue()) continue;
-            if (pose != null && pose.KZAsentarPendiente > 0 && now - pose.KZUltimoCambio >= EsperaAsentar) pose.KZAsentarPendiente--;
-            Asentados++;
-            left--;
-        }
-        backlog = left == 0;
     }
 
     static void Force(double now, ref int left)
@@ -130,7 +110,7 @@ public static class KZSincronizarJuntasLan
             Forzados++;
             left--;
             if (router is not TransformSyncRouter pose) continue;
-            pose.Resends.SkipFlag();
+            pose.Resends.SkipMajorChange();
             _repitiendo.Add(new Forzado(pose) { proxima = now + EsperaRepeticion[0] });
         }
     }

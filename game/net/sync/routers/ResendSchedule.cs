@@ -1,50 +1,96 @@
-using static KZ.Online.KZSincronizarJuntasLan;
+using KZ.Online;
 
 namespace Skein.StateSync.Routers;
 
-/// <summary>When a router's whole state is sent again. Its channel may lose packets, and only changes travel on it.</summary>
+/// <summary>Says when a router sends its state again. Deltas travel unreliably: without resends a lost one would leave clients wrong until the next change.</summary>
 sealed class ResendSchedule
 {
-    /// <summary>Even what never rests is sent whole now and then: a lost channel may not change again for long.</summary>
+    /// <summary>The interval at which even a thing that never rests is sent whole.</summary>
     const double LongestPartial = 3;
 
-    /// <summary>Seconds after a change of the syncing flag, and after the last movement.</summary>
-    /// <remarks>Were all of them lost, a thing would lie wrong for as long as nobody touches it.</remarks>
-    static ReadOnlySpan<double> AfterFlag => [0.1, 0.5, 2];
-    static ReadOnlySpan<double> AfterRest => [EsperaAsentar, 1.1, 1.7, 4 * EsperaAsentar];
+    /// <summary>Resends that include a changed scale. Later ones save its bytes, as hardly anything ever changes scale.</summary>
+    const int ScaleResends = 4;
 
-    double flagChanged, moved, sentWhole;
-    int flagResends = AfterFlag.Length, restResends = AfterRest.Length;
+    /// <summary>Thresholds of movement between two samples, in metres and degrees.</summary>
+    const float LeastWay = 0.015f, LeastTurn = 0.35f;
+
+    /// <summary>Seconds between two notable movements from which a thing counts as slow.</summary>
+    const double SlowGap = 0.15;
+
+    double majorChangeAt, movedAt, wholeAt, posedAt;
+    int majorResends = AfterMajorChange.Length, restResends = AfterRest.Length, scaleResends;
     bool changed;
 
+    /// <summary>The pose at the last notable movement or exact sample.</summary>
+    (Vector3 Position, Quaternion Rotation) pose;
+
     /// <summary>Real seconds since the whole state last went out.</summary>
-    public double SinceWhole => Clock.RealNow - sentWhole;
+    public double SinceWhole => Clock.RealNow - wholeAt;
 
-    /// <summary>Somebody else repeats the flag.</summary>
-    public void SkipFlag() => flagResends = AfterFlag.Length;
+    /// <summary>Delays of the resends, counted from a major change and from the last movement.</summary>
+    static ReadOnlySpan<double> AfterMajorChange => [0.1, 0.5, 2];
+    static ReadOnlySpan<double> AfterRest =>
+        [KZSincronizarJuntasLan.EsperaAsentar, 1.1, 1.7, 4 * KZSincronizarJuntasLan.EsperaAsentar];
 
-    public void FlagChanged() => (flagChanged, flagResends) = (Clock.RealNow, 0);
-
-    /// <summary>A channel has been sent, whether or not the thing has moved notably.</summary>
-    public void Changed() => changed = true;
-
-    /// <param name="slowly">Then the next resend is not put off, or a thing that always sways a little would have none.</param>
-    public void Moved(bool slowly)
+    /// <summary>Reports a change that clients must learn soon: the syncing flag, a trigger, or a teleport.</summary>
+    public void MajorChange()
     {
-        if (!slowly || restResends > 0) moved = Clock.RealNow;
-        (restResends, changed) = (0, true);
+        majorChangeAt = Clock.RealNow;
+        majorResends = 0;
     }
 
-    public void SentWhole() => (sentWhole, changed) = (Clock.RealNow, false);
+    /// <summary>Drops the resends of the last major change, for a caller that sends its own.</summary>
+    public void SkipMajorChange() => majorResends = AfterMajorChange.Length;
 
-    /// <summary>Whether a resend is due; each is reported once.</summary>
+    /// <summary>Reports a new channel value, which may come from a mere tremble.</summary>
+    public void Changed() => changed = true;
+
+    public void ScaleChanged() => scaleResends = ScaleResends;
+
+    /// <summary>Reports movement, which restarts the resends at rest.</summary>
+    /// <param name="slowly">Keeps the time of the next resend, or a thing that always sways a little would never get one.</param>
+    public void Moved(bool slowly = false)
+    {
+        if (!slowly || restResends > 0) movedAt = Clock.RealNow;
+        restResends = 0;
+        changed = true;
+    }
+
+    /// <summary>Reports a sampled pose, and detects movement by it.</summary>
+    /// <remarks>
+    /// The channels can't tell. A thing that creeps below their thresholds would stay wrong on clients for as long as it lies there, and
+    /// an angle that trembles about 0 degrees changes its channel all the time, so that its thing would never seem to rest.
+    /// </remarks>
+    /// <param name="exact">All channels have been sampled without thresholds, so clients will get this very pose.</param>
+    public void Sampled(Vector3 position, Quaternion rotation, bool exact)
+    {
+        if (!exact)
+        {
+            var moved = Vector3.Distance(position, pose.Position) > LeastWay || Maths.Angle(rotation, pose.Rotation) > LeastTurn;
+            if (!moved) return;
+            Moved(slowly: Clock.RealNow - posedAt > SlowGap);
+        }
+        pose = (position, rotation);
+        posedAt = Clock.RealNow;
+    }
+
+    public void SentWhole()
+    {
+        wholeAt = Clock.RealNow;
+        changed = false;
+    }
+
+    /// <summary>Whether a resend is due. Each is reported once.</summary>
     public bool TakeDue(bool syncing)
     {
         var now = Clock.RealNow;
-        var flag = flagResends < AfterFlag.Length && now - flagChanged >= AfterFlag[flagResends];
-        var rest = syncing && restResends < AfterRest.Length && now - moved >= AfterRest[restResends];
-        if (flag) flagResends++;
+        var major = majorResends < AfterMajorChange.Length && now - majorChangeAt >= AfterMajorChange[majorResends];
+        var rest = syncing && restResends < AfterRest.Length && now - movedAt >= AfterRest[restResends];
+        if (major) majorResends++;
         if (rest) restResends++;
-        return flag || rest || (syncing && changed && now - sentWhole >= LongestPartial);
+        return major || rest || (syncing && changed && SinceWhole >= LongestPartial);
     }
+
+    /// <summary>Whether the resend that is due includes the scale.</summary>
+    public bool TakeScale() => scaleResends-- > 0;
 }

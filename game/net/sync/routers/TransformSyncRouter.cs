@@ -1,13 +1,23 @@
+using KZ.Online;
+using Skein.StateSync.Routers.Mappings;
 using Voriz;
 using Wire;
 
 namespace Skein.StateSync.Routers;
 
-/// <summary>Carries position, Euler angles in degrees, and scale: nine channels.</summary>
+/// <summary>Synchronises a pose with its rotation as Euler angles in degrees: nine channels.</summary>
 public class TransformSyncRouter() : PoseSyncRouter(rotationChannels: 3, rotationRange: 360, Names)
 {
+    /// <summary>With this range no angle takes more than two bytes, in steps of 0.16 degrees.</summary>
+    const float CompactRange = 5160;
+
     [KeptOnReset("constant")] static readonly Signatures Names = new(typeof(TransformSyncRouter));
 
+    /// <summary>Saves bytes where many parts turn, as in a ragdoll: coarser angles, sent all three together once the whole turn passes the threshold.</summary>
+    /// <remarks>Euler angles of a steep thing change a lot while it hardly turns, and one of them without the others shows another turn.</remarks>
+    public bool CompactRotation;
+
+    Quaternion sampledRotation;
     bool? belongsToMap;
 
     /// <summary>On the server: the real time at which a position or rotation channel last changed.</summary>
@@ -25,14 +35,38 @@ public class TransformSyncRouter() : PoseSyncRouter(rotationChannels: 3, rotatio
 
     public bool KZEsPiezaDeMapaEnCliente() => !NetworkServer.active && NetworkClient.active && KZEsDelMapa();
 
-    protected override void CalculateRotationMappings(Quaternion rotation) =>
-        Sample(Rotation, Maths.ToEuler(rotation), _RotationMapping, ThriftyTurns ? 0 : RotationThreshold ?? DeltaThreshold);
+    internal override bool ResendIfDue()
+    {
+        if (!base.ResendIfDue()) return false;
+        if (KZAsentarPendiente > 0 && Clock.RealNow - KZUltimoCambio >= KZSincronizarJuntasLan.EsperaAsentar) KZAsentarPendiente--;
+        return true;
+    }
+
+    protected override void InitMappings()
+    {
+        base.InitMappings();
+        if (CompactRotation) _RotationMapping = new SyncMapping(CompactRange);
+    }
+
+    protected override void CalculateRotationMappings(Quaternion rotation)
+    {
+        var threshold = RotationThreshold ?? DeltaThreshold;
+        if (CompactRotation && !SamplesExactly)
+        {
+            if (Maths.Angle(rotation, sampledRotation) < threshold) return;
+            SetDirtyBit(Bits(Rotation, 3));
+        }
+        sampledRotation = rotation;
+        Sample(Rotation, Maths.ToEuler(rotation), _RotationMapping, CompactRotation ? 0 : threshold);
+    }
 
     protected override Quaternion GetRecontructedRotation() => Maths.FromEuler(Upcast(Rotation, _RotationMapping));
 
     private protected override void OnChannelMoved(int channel)
     {
-        if (channel < Rotation + 3) (KZUltimoCambio, KZAsentarPendiente) = (Clock.RealNow, 2);
+        if (channel >= Rotation + 3) return;
+        KZUltimoCambio = Clock.RealNow;
+        KZAsentarPendiente = 2;
     }
 
     static bool IsOfBruiser(Component? component) => component != null && component.GetInParents<Actor>(inactive: true) != null;

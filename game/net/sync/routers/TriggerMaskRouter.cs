@@ -6,7 +6,7 @@ namespace KZ.Networking.Router;
 /// <summary>Tells clients of each of the first sixteen triggers whether it is syncing. The body is synced while all of them are.</summary>
 public abstract class TriggerMaskRouter : RigidbodySyncRouter
 {
-    const int Bits = 16;
+    const int MaxTriggers = 16;
 
     readonly uint maskBit;
     ushort _triggerSyncs;
@@ -26,18 +26,18 @@ public abstract class TriggerMaskRouter : RigidbodySyncRouter
     public void SetTriggerSync(ushort bits)
     {
         SetSyncVar(bits, ref _triggerSyncs, maskBit);
-        for (var i = 0; i < Math.Min(TriggerCount, Bits); i++) _Triggers[i].Live()?.OverrideSync(GetState(i));
+        for (var i = 0; i < Math.Min(TriggerCount, MaxTriggers); i++) _Triggers[i].Live()?.OverrideSync(GetState(i));
     }
 
-    public bool GetState(int index) => index is >= 0 and < Bits && (_triggerSyncs >> index & 1) != 0;
+    public bool GetState(int index) => index is >= 0 and < MaxTriggers && (_triggerSyncs >> index & 1) != 0;
 
     /// <summary>Records the state of one trigger, for the clients.</summary>
     public void UpdateTriggerSync(int index, bool value)
     {
-        if (index is < 0 or >= Bits || GetState(index) == value) return;
+        if (index is < 0 or >= MaxTriggers || GetState(index) == value) return;
         // The host's triggers are the source of these bits: handing them back would undo those that are not recorded yet.
         SetSyncVar((ushort)(_triggerSyncs ^ 1 << index), ref _triggerSyncs, maskBit);
-        Resends.FlagChanged();
+        Resends.MajorChange();
     }
 
     public override bool OnSerialize(NetworkWriter writer, bool forceAll)

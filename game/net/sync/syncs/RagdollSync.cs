@@ -1,23 +1,28 @@
+using Skein.StateSync.Parameters;
 using Skein.StateSync.Routers;
 using Wire;
 
 namespace Skein.StateSync.Syncs;
 
 /// <summary>
-/// Shows a jointed figure on remote clients with little traffic. The root part's pose and the rotations of the others travel, and
-/// the client puts the figure together along its joints. Carried parts have no router: they follow the part that they hang on.
+/// Synchronises a ragdoll with little traffic. Only the root's pose and the rotations of the other parts travel, by a router each, and
+/// the client puts the figure together along its joints. Carried parts have no router: they follow the part on which they hang.
 /// </summary>
-public sealed partial class RagdollSync : NetworkBehaviour
+/// <remarks>Its own state are the <see cref="RestCorrection"/>s of the welded parts, with a dirty bit each.</remarks>
+public sealed class RagdollSync : NetworkBehaviour
 {
     const float RootThreshold = 0.01f, StretchThreshold = 0.02f, AngleThreshold = 2;
 
-    /// <summary>A welded part turns with the one that it hangs on, and is put right as soon as it rests.</summary>
+    /// <summary>A welded part turns with the one on which it hangs, and its rest pose is corrected.</summary>
     const float WeldedAngleThreshold = 8;
 
-    /// <summary>Each part comes after the one that it hangs on.</summary>
-    readonly List<Part> parts = [];
+    /// <summary>Each part comes after the one on which it hangs.</summary>
+    readonly List<RagdollPart> parts = [];
 
-    /// <summary>Gives a figure its routers, in a recipe. Each body below the root, but one, hangs on another by its first joint.</summary>
+    readonly List<RestCorrection> corrections = [];
+    double nextSample;
+
+    /// <summary>Gives a figure its routers, in a recipe. A body hangs on the one to which its first joint connects it; without one it is a root.</summary>
     /// <param name="carried">Parts that need no router: welded ones that bear no load, and spheres that only spin about their centre.</param>
     public static void AddTo(GameObject figure, Predicate<Body> carried)
     {
@@ -25,30 +30,54 @@ public sealed partial class RagdollSync : NetworkBehaviour
         var bodies = figure.GetAllInChildren<Body>(inactive: true);
         foreach (var root in bodies.FindAll(static body => HangsOn(body) == null)) Add(root, null);
 
-        void Add(Body body, Part? upper)
+        void Add(Body body, RagdollPart? upper)
         {
-            var part = new Part(body, upper);
+            var part = new RagdollPart(body, upper);
             ragdoll.parts.Add(part);
             if (upper != null) upper.Lowers++;
-            if (upper != null && IsWelded(body) && body.Get<Collider>() != null) ragdoll.welded.Add(part);
+            if (upper != null && IsWelded(body) && body.Get<Collider>() != null) ragdoll.corrections.Add(new RestCorrection(part));
             if (upper is null || !carried(body)) part.Sync = Route(figure, body);
             foreach (var lower in bodies.FindAll(other => HangsOn(other) == body)) Add(lower, part);
         }
     }
 
+    public override bool OnSerialize(NetworkWriter writer, bool initialState)
+    {
+        var dirty = initialState ? uint.MaxValue : syncVarDirtyBits;
+        if (!initialState) writer.WritePackedUInt32(dirty);
+        for (var i = 0; i < corrections.Count; i++)
+            if ((dirty & 1u << i) != 0) corrections[i].Write(writer);
+        return dirty != 0;
+    }
+
+    public override void OnDeserialize(NetworkReader reader, bool initialState)
+    {
+        var dirty = initialState ? uint.MaxValue : reader.ReadPackedUInt32();
+        for (var i = 0; i < corrections.Count; i++)
+            if ((dirty & 1u << i) != 0) corrections[i].Read(reader);
+    }
+
     // After the syncs have played back. The bodies arrive in the next physics step.
     protected override void OnLateFrame()
     {
-        if (NetworkServer.active) NoticeRest();
+        if (NetworkServer.active) DetectRest();
         else if (NetworkClient.active) Show();
     }
 
-    /// <summary>Puts the figure together from what has come.</summary>
+    /// <summary>On a client: puts the figure together from the received state.</summary>
     internal void Show()
     {
         foreach (var part in parts) part.Follow();
-        foreach (var part in welded) part.Rest();
+        foreach (var correction in corrections) correction.Apply();
         foreach (var part in parts) part.Move();
+    }
+
+    void DetectRest()
+    {
+        if (!isServer || Clock.RealNow < nextSample) return;
+        nextSample = SyncParams.NextSampleTime(Clock.RealNow);
+        for (var i = 0; i < corrections.Count; i++)
+            if (corrections[i].Detect()) SetDirtyBit(1u << i);
     }
 
     static Body? HangsOn(Body body) => body.Get<Joint>()?.Connected;
@@ -68,52 +97,8 @@ public sealed partial class RagdollSync : NetworkBehaviour
         {
             router.TargetChild = body.GameObject;
             router.DeltaThreshold = upper == null ? RootThreshold : StretchThreshold;
-            (router.RotationThreshold, router.ThriftyTurns) = (IsWelded(body) ? WeldedAngleThreshold : AngleThreshold, true);
+            (router.RotationThreshold, router.CompactRotation) = (IsWelded(body) ? WeldedAngleThreshold : AngleThreshold, true);
         });
         return sync;
-    }
-
-    sealed partial class Part(Body body, Part? upper)
-    {
-        // Where a carried part lies in the space of the one that carries it.
-        readonly Vector3 offset = upper?.Transform.PointToLocal(body.Transform.Position) ?? default;
-        readonly Quaternion turn = Quaternion.Inverse(upper?.Transform.Rotation ?? Quaternion.Identity) * body.Transform.Rotation;
-
-        Vector3 position;
-        Quaternion rotation;
-        bool driven, wasDriven;
-
-        Part? Upper => upper;
-
-        /// <summary>How many parts hang on this one.</summary>
-        public int Lowers { get; set; }
-
-        /// <summary>Null for a carried part.</summary>
-        public LimbSync? Sync { get; set; }
-
-        Transform Transform => body.Transform;
-
-        public void Follow()
-        {
-            if (body == null) return;
-            wasDriven = driven;
-            driven = Sync != null ? Sync.HasPose : upper is { driven: true };
-            if (Sync == null && driven != wasDriven) body.Kinematic = driven;
-
-            if (!driven) (position, rotation) = (Transform.Position, Transform.Rotation);
-            else if (Sync != null) (position, rotation) = Sync.PoseBelow(upper?.position ?? default, upper?.rotation ?? default);
-            else (position, rotation) = upper!.Carry(offset, turn);
-        }
-
-        public void Move()
-        {
-            if (!driven || body == null) return;
-            if (!wasDriven) body.Teleport(position, rotation);
-            body.MoveTo(position);
-            body.TurnTo(rotation);
-        }
-
-        (Vector3, Quaternion) Carry(Vector3 localPosition, Quaternion localRotation) =>
-            (position + Vector3.Transform(localPosition * Transform.WorldScale, rotation), rotation * localRotation);
     }
 }

@@ -14,9 +14,8 @@ public sealed class PierSoundRouter : NetworkBehaviour
         NetworkCRC.RegisterBehaviour(nameof(PierSoundRouter), 0);
         RegisterRpcDelegate<PierSoundRouter>(AudioCall, static (router, reader) =>
         {
-            if (!NetworkClient.active) Log.Error("RPC Rpc_TriggerAudio called on server.", router);
-            else Rpc_TriggerAudio((int)reader.ReadPackedUInt32(), (int)reader.ReadPackedUInt32(), reader.ReadSingle(),
-                reader.ReadBoolean());
+            if (router.CanRunRpc(nameof(Rpc_TriggerAudio)))
+                Rpc_TriggerAudio((int)reader.ReadPackedUInt32(), (int)reader.ReadPackedUInt32(), reader.ReadSingle(), reader.ReadBoolean());
         });
     }
 
@@ -24,11 +23,7 @@ public sealed class PierSoundRouter : NetworkBehaviour
 
     public void CallRpc_TriggerAudio(int index, int clipIndex, float pitch, bool breakSound)
     {
-        if (!NetworkServer.active)
-        {
-            Log.Error("RPC Function Rpc_TriggerAudio called on client.", this);
-            return;
-        }
+        if (!CanSendRpc(nameof(Rpc_TriggerAudio))) return;
         var call = StartRpc(AudioCall);
         call.WritePackedUInt32((uint)index);
         call.WritePackedUInt32((uint)clipIndex);
