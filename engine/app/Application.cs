@@ -6,16 +6,16 @@ namespace Toybox;
 /// <summary>Facts about the running program.</summary>
 public static class Application
 {
-    /// <summary>The argument that leaves out window and sound card.</summary>
+    /// <summary>The argument for a run without window and sound card.</summary>
     public const string HeadlessOption = "-headless";
 
     static EngineOptions options = new();
     static bool focused = true;
 
-    /// <summary>The program's window has got or lost the keyboard.</summary>
+    /// <summary>Raised when the window gains or loses the keyboard focus.</summary>
     public static event Action<bool>? FocusChanged;
 
-    /// <summary>The program is about to end.</summary>
+    /// <summary>Raised when the program is about to end.</summary>
     public static event Action? Quits;
 
     /// <summary>All process arguments.</summary>
@@ -23,34 +23,36 @@ public static class Application
 
     public static string Title => options.Title;
 
-    /// <summary>Runs without window and sound card.</summary>
+    /// <summary>Whether the program runs without window and sound card.</summary>
     public static bool Headless { get; private set; } = true;
 
-    /// <summary>Something can draw: a window or an offscreen target.</summary>
+    /// <summary>Whether anything can be drawn: there is a window or an offscreen target.</summary>
     public static bool CanDraw { get; internal set; }
 
-    /// <summary>The program was started with -dev, which opens the developers' keys and pages. The compiler's configuration plays no part.</summary>
+    /// <summary>
+    /// Whether the program was started with -dev, which opens the developers' keys and pages. A debug build alone does not.
+    /// </summary>
     public static bool DevelopmentBuild { get; private set; }
 
-    /// <summary>Behaves as on a phone.</summary>
+    /// <summary>Whether the game behaves as on a phone (-mobile).</summary>
     public static bool Mobile { get; private set; }
 
-    /// <summary>The end has begun.</summary>
+    /// <summary>Whether the program is ending.</summary>
     public static bool Quitting { get; internal set; }
 
-    /// <summary>The frame rate limit; 0 or less for no limit.</summary>
+    /// <summary>The highest frame rate; 0 or less for no limit.</summary>
     public static int FrameCap { get; set; }
 
-    /// <summary>Where this user's files lie.</summary>
+    /// <summary>The folder of this user's files.</summary>
     public static string UserFolder { get; private set; } = "";
 
-    /// <summary>The files that come with the program; read only.</summary>
+    /// <summary>The folder of the files that come with the program; read only.</summary>
     public static string ContentFolder => Path.Combine(AppContext.BaseDirectory, "content");
 
-    /// <summary>The first language of the system as a culture name such as "en" or "de_AT"; empty when it does not tell.</summary>
+    /// <summary>The system's first language as a culture name such as "en" or "de_AT"; empty when unknown.</summary>
     public static string SystemLanguage => languageOverride ?? ReadLanguage();
 
-    /// <summary>The game runs on without focus.</summary>
+    /// <summary>Whether the window has the keyboard focus. The game runs on without it.</summary>
     public static bool Focused
     {
         get => focused;
@@ -64,7 +66,7 @@ public static class Application
 
     static string? languageOverride;
 
-    /// <summary>Lets a test speak another language.</summary>
+    /// <summary>Replaces the system's language, for tests.</summary>
     internal static void SetSystemLanguage(string? language) => languageOverride = language;
 
     /// <summary>Opens a web address in the system's browser.</summary>
@@ -81,7 +83,9 @@ public static class Application
         }
     }
 
-    /// <summary>Makes a folder that the start needs, and gives its full path. Else throws <see cref="StartException"/>.</summary>
+    /// <summary>
+    /// Creates a folder if needed and gives its full path. Throws <see cref="StartException"/> when it cannot be written.
+    /// </summary>
     public static string UsableFolder(string purpose, string path)
     {
         try
@@ -98,7 +102,9 @@ public static class Application
         }
     }
 
-    /// <summary>Reads the arguments and gives the options that hold with them. An unusable user folder throws <see cref="StartException"/>.</summary>
+    /// <summary>
+    /// Applies the command line to the options and returns the result. An unusable user folder throws <see cref="StartException"/>.
+    /// </summary>
     internal static EngineOptions Begin(EngineOptions with)
     {
         options = with;
@@ -117,7 +123,7 @@ public static class Application
         return options;
     }
 
-    // The framework runs without cultures, and so does not know.
+    // CultureInfo knows nothing here: the program runs in invariant mode.
     static unsafe string ReadLanguage()
     {
         using var preferred = SDL_GetPreferredLocales();
@@ -150,5 +156,5 @@ public static class Application
     }
 }
 
-/// <summary>The program cannot start; the message says why in one line.</summary>
+/// <summary>Thrown when the program cannot start; the message gives the reason in one line.</summary>
 public sealed class StartException(string message) : Exception(message);

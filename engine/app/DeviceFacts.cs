@@ -1,38 +1,38 @@
 namespace Toybox;
 
-/// <summary>What the program is told about the phone or headset that it shall behave as on.</summary>
-/// <remarks>A member that is left out is as on this machine, or as on a phone at rest.</remarks>
+/// <summary>The properties of a simulated phone or headset.</summary>
+/// <remarks>A member that is left out has the value of this machine, or that of a phone at rest.</remarks>
 public sealed record DeviceFacts
 {
-    /// <summary>The size of the screen in pixels; 0 leaves it to the start.</summary>
+    /// <summary>The width of the screen in pixels; 0 for the usual size.</summary>
     public int ScreenWidth { get; init; }
     public int ScreenHeight { get; init; }
 
-    /// <summary>What a notch or round corners cover; null for what the system says.</summary>
+    /// <summary>The margins that a notch or round corners cover; null for those that the system reports.</summary>
     public ScreenInsets? Insets { get; init; }
 
-    /// <summary>The name and the maker of the graphics chip.</summary>
+    /// <summary>The name of the graphics chip; null for this machine's.</summary>
     public string? Chip { get; init; }
     public string? ChipMaker { get; init; }
 
-    /// <summary>In megabytes; 0 when the system does not tell.</summary>
+    /// <summary>The memory in megabytes; 0 when unknown.</summary>
     public int? Memory { get; init; }
 
-    /// <summary>The number of the system's programming interface.</summary>
+    /// <summary>The API level of the phone's system.</summary>
     public int SystemLevel { get; init; } = 33;
 
-    /// <summary>From 0, cool, to 6, about to switch off. Any other number is a sensor that fails.</summary>
+    /// <summary>The thermal status from 0 (cool) to 6 (about to shut down). Any other number simulates a failing sensor.</summary>
     public int ThermalStatus { get; init; }
 
-    /// <summary>How much of the heat that it can bear the device will have reached in ten seconds: 1 is where it slows itself down.</summary>
+    /// <summary>The thermal headroom forecast for ten seconds ahead: at 1 the device throttles itself.</summary>
     public float Headroom { get; init; } = 0.3f;
 
-    /// <summary>In degrees Celsius; not a number when the battery does not tell.</summary>
+    /// <summary>The battery's temperature in degrees Celsius; NaN when unknown.</summary>
     public float BatteryTemperature { get; init; } = 28;
 
     public bool Vulkan { get; init; }
 
-    /// <summary>What a headset's runtime finds; null for the usual set where a headset is asked for.</summary>
+    /// <summary>The devices that a headset's runtime reports; null for the usual set when the program runs for a headset.</summary>
     public HeadsetDevice[]? Headsets { get; init; }
 }
 

@@ -45,7 +45,7 @@ public static class Engine
     /// <summary>Runs one frame that took so many real seconds. Tests drive the engine with this.</summary>
     public static void Frame(double realSeconds) => Toybox.Frame.Run(realSeconds);
 
-    /// <summary>Runs frames until somebody quits, then ends the engine. Gives the exit code.</summary>
+    /// <summary>Runs frames until the program quits, closes the engine and gives the exit code.</summary>
     public static int Run()
     {
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
@@ -80,7 +80,7 @@ public static class Engine
     /// <summary>Hands an action to the main thread, from any thread; it runs in the next frame.</summary>
     public static void Post(Action action) => MainThread.Post(action);
 
-    /// <summary>Ends the engine in order: components are told, everything is destroyed, preferences are written.</summary>
+    /// <summary>Ends the engine in order: tells the components, destroys everything, writes the preferences.</summary>
     public static int Close()
     {
         if (!Application.Quitting) Application.TellQuitting();
@@ -104,7 +104,7 @@ public static class Engine
         Statics.Reset();
     }
 
-    // Without a window nothing else holds the frames back.
+    // Limits the frame rate, to 60 when no visible window does it by vertical sync.
     static void Pace(double frameBegan)
     {
         var cap = Application.FrameCap > 0 ? Application.FrameCap : Application.Headless || Window.Minimised ? 60 : 0;

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>One frame, from top to bottom. Each part of the engine has its line here.</summary>
+/// <summary>Runs one frame, from top to bottom. Each part of the engine has its line here.</summary>
 static class Frame
 {
     public static void Run(double realSeconds)

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Toybox;
 
-/// <summary>Actions that other threads hand to the main one.</summary>
+/// <summary>Queues actions from other threads to run on the main one.</summary>
 static class MainThread
 {
     static readonly ConcurrentQueue<Action> Posted = new();

@@ -1,7 +1,7 @@
 namespace Toybox;
 
-/// <summary>A hold on a phone's radio. It is not counted: one release undoes any number of acquisitions.</summary>
-/// <param name="mode">Null for a lock that lets broadcasts in.</param>
+/// <summary>A lock that keeps a phone's Wi-Fi awake. It is not counted: one release undoes any number of acquisitions.</summary>
+/// <param name="mode">The Wi-Fi mode; null for a lock that lets multicasts in.</param>
 public sealed class RadioLock(string tag, int? mode)
 {
     public string Tag => tag;

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Toybox;
 
-/// <summary>Answers in the place of a phone's or headset's system, and records what is asked of it.</summary>
+/// <summary>A simulated phone or headset: gives the system's answers, and records what the game asks of it.</summary>
 public static class StandInDevice
 {
     public const string FileName = "device.json";
@@ -17,15 +17,15 @@ public static class StandInDevice
     static DateTime fileWritten;
     static double nextLook;
 
-    /// <summary>The game has been sent to the background, or is back.</summary>
+    /// <summary>Raised when the game goes to the background or comes back.</summary>
     public static event Action<bool>? Paused;
 
-    /// <summary>The facts are others now.</summary>
+    /// <summary>Raised when <see cref="Facts"/> has changed.</summary>
     public static event Action? Changed;
 
     public static string Model => "Phone";
 
-    /// <summary>What the device is like: from the file in the user folder, which is read again when it changes, or set by a test.</summary>
+    /// <summary>The device's properties: from a file in the user folder, which is read again when it changes, or set by a test.</summary>
     public static DeviceFacts Facts
     {
         get => facts;
@@ -45,7 +45,7 @@ public static class StandInDevice
     public static string Chip => facts.Chip ?? Gpu.Chip;
     public static string ChipMaker => facts.ChipMaker ?? (facts.Chip is null ? Gpu.ChipMaker : "");
 
-    /// <summary>In megabytes; 0 or less when it is not known.</summary>
+    /// <summary>The memory in megabytes; 0 or less when unknown.</summary>
     public static int Memory => facts.Memory ?? (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
 
     /// <summary>The thermal status. A sensor that fails throws <see cref="InvalidOperationException"/>.</summary>
@@ -53,7 +53,7 @@ public static class StandInDevice
         ? status
         : throw new InvalidOperationException($"There is no thermal status {facts.ThermalStatus}.");
 
-    /// <summary>All that have been made.</summary>
+    /// <summary>All Wi-Fi locks that the game has created.</summary>
     public static IReadOnlyList<RadioLock> Locks => locks;
 
     public static void Pause(bool paused) => Guard.Raise(Paused, paused);
@@ -84,7 +84,7 @@ public static class StandInDevice
         Facts = written == default ? new DeviceFacts() : Read();
     }
 
-    /// <summary>A phone's game has the phone's screen, where a start without display does not ask for a size of its own.</summary>
+    /// <summary>Gives a phone's game the phone's screen size. Where the facts name none, an offscreen start keeps its own.</summary>
     internal static EngineOptions Begin(EngineOptions options)
     {
         path = Path.Combine(Application.UserFolder, FileName);
@@ -94,7 +94,7 @@ public static class StandInDevice
         return options.Offscreen ? options : options with { Width = UsualWidth, Height = UsualHeight };
     }
 
-    /// <summary>Tells the interface which part of the picture is in full view.</summary>
+    /// <summary>Tells the interface the safe area, which no notch covers.</summary>
     /// <param name="always">Also when neither the facts nor the system know of any insets.</param>
     internal static void PlaceInsets(bool always = false)
     {

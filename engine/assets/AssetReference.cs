@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Points to an asset by the id of its key, from recipes and data tables.</summary>
+/// <summary>Refers to an asset by the id of its key, in recipes and data tables.</summary>
 public sealed class AssetReference
 {
     /// <summary>An empty reference.</summary>
@@ -23,7 +23,7 @@ public sealed class AssetReference
 
     public bool RuntimeKeyValid => RuntimeKey is not null;
 
-    /// <summary>The asset that was last requested through this reference, while it is there.</summary>
+    /// <summary>The asset that was last requested through this reference; null until it is loaded.</summary>
     public Asset? Asset { get; private set; }
 
     /// <summary>Asks for the asset; an invalid reference fails like an unknown key.</summary>

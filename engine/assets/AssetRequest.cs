@@ -2,7 +2,7 @@ namespace Toybox;
 
 public enum AssetStatus { None, Succeeded, Failed }
 
-/// <summary>One holder's request for an asset. It never completes inside the call that makes it.</summary>
+/// <summary>A request for an asset, which holds it until released. It never completes inside the call that makes it.</summary>
 public abstract class AssetRequest : IRequest
 {
     readonly AssetEntry? entry;
@@ -11,7 +11,7 @@ public abstract class AssetRequest : IRequest
 
     private protected AssetRequest(AssetEntry? entry) => this.entry = entry;
 
-    /// <summary>Whether the request is still held: not released.</summary>
+    /// <summary>Whether the request has not been released.</summary>
     public bool Valid { get; private set; } = true;
 
     public AssetStatus Status { get; private set; }
@@ -32,7 +32,7 @@ public abstract class AssetRequest : IRequest
         remove => completed -= value;
     }
 
-    /// <summary>Gives the request back. The last one out frees the asset; an unfinished request reports failed.</summary>
+    /// <summary>Releases the asset, which is destroyed with its last request. An unfinished request fails.</summary>
     public void Release()
     {
         if (!Valid) return;
@@ -51,7 +51,7 @@ public abstract class AssetRequest : IRequest
         completed = null;
     }
 
-    /// <summary>Whether an asset is of the kind that was asked for.</summary>
+    /// <summary>Whether an asset is of the requested type.</summary>
     internal abstract bool Accepts(Asset asset);
 }
 
@@ -66,7 +66,7 @@ public sealed class AssetRequest<T> : AssetRequest where T : Asset
     internal override bool Accepts(Asset asset) => asset is T;
 }
 
-/// <summary>A registered asset: how it is made, who holds it.</summary>
+/// <summary>A registered asset: its builder, and how many requests hold it.</summary>
 sealed class AssetEntry(string key, Func<Asset> build, string[] labels)
 {
     public readonly string Key = key;
@@ -75,12 +75,12 @@ sealed class AssetEntry(string key, Func<Asset> build, string[] labels)
     Asset? asset;
     AssetOwner? owner;
 
-    /// <summary>The asset if it is there.</summary>
+    /// <summary>The asset, or null when it is not loaded.</summary>
     public Asset? Present => asset != null ? asset : null;
 
     public void Enter() => holders++;
 
-    /// <summary>The asset; made anew when nobody held it before.</summary>
+    /// <summary>The asset, built now unless it is loaded.</summary>
     public Asset Take()
     {
         if (asset != null) return asset;

@@ -3,21 +3,21 @@ using System.Text;
 
 namespace Toybox;
 
-/// <summary>Everything that is loaded by key: content registers builders, the game requests and releases.</summary>
+/// <summary>All assets that are loaded by key: content registers builders, the game requests and releases.</summary>
 public static class Assets
 {
     static readonly Dictionary<string, AssetEntry> Entries = [];
     static readonly Dictionary<Guid, string> Keys = [];
     static readonly Queue<(AssetRequest Request, AssetEntry? Entry, string Key)> Waiting = new();
 
-    /// <summary>Enters the builder of an asset under its key. A second one for the same key is an error, and the first stays.</summary>
+    /// <summary>Registers the builder of an asset under its key. A second one for the same key is an error, and the first stays.</summary>
     public static void Register<T>(string key, Func<T> build, params string[] labels) where T : Asset
     {
         if (Entries.TryAdd(key, new AssetEntry(key, build, labels))) Know(key);
         else Log.Error($"The asset \"{key}\" is registered twice.");
     }
 
-    /// <summary>Enters a template under its key.</summary>
+    /// <summary>Registers a template under its key.</summary>
     public static void Register(string key, Func<GameObject> recipe, params string[] labels) =>
         Register(key, () => new Template(key, recipe), labels);
 
@@ -44,22 +44,22 @@ public static class Assets
         return request;
     }
 
-    /// <summary>The asset of a key while somebody holds it, or null. A scene's recipe takes its needs from here.</summary>
+    /// <summary>The asset of a key, or null when nobody holds it. A scene's recipe takes its needs from here.</summary>
     public static T? Find<T>(string key) where T : Asset => Entries.GetValueOrDefault(key)?.Present as T;
 
-    /// <summary>All that are in memory now.</summary>
+    /// <summary>All assets that are loaded now.</summary>
     public static IEnumerable<Asset> Loaded => Entries.Values.Select(static entry => entry.Present).OfType<Asset>();
 
     /// <summary>Asks for every asset with a label.</summary>
     public static List<AssetRequest<T>> RequestAll<T>(string label) where T : Asset => KeysOf(label).ConvertAll(Request<T>);
 
-    /// <summary>Makes an object of a template that is loaded first, under a parent or at the top of the active scene.</summary>
+    /// <summary>Loads a template and instantiates it, under a parent or at the top of the active scene.</summary>
     public static InstanceRequest Instantiate(string key, Transform? parent = null) => new(Request<Template>(key), parent);
 
     /// <summary>Lets references find a key by its id.</summary>
     internal static void Know(string key) => Keys[IdOf(key)] = key;
 
-    /// <summary>Completes what was requested before. With a window open, slow builders are spread over frames.</summary>
+    /// <summary>Completes pending requests. With a window open, slow builders are spread over frames.</summary>
     internal static void Update()
     {
         var began = Clock.SinceStart;

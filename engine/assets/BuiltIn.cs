@@ -6,7 +6,7 @@ public static class BuiltIn
     static readonly Dictionary<string, Func<Asset?>> Builders = [];
     static readonly Dictionary<string, Asset> Made = [];
 
-    /// <summary>Enters a builder; it runs at the first use. One that has nothing to give is not asked again.</summary>
+    /// <summary>Registers a builder, which runs at the first use. One that returns null is not called again.</summary>
     public static void Register(string path, Func<Asset?> build)
     {
         if (!Builders.TryAdd(path, build)) Log.Error($"The built-in \"{path}\" is registered twice.");
@@ -37,7 +37,7 @@ public static class BuiltIn
         }
     }
 
-    /// <summary>The asset at a path that nobody registers: whoever asks first has it built.</summary>
+    /// <summary>The asset at a path without a registered builder; the first caller has it built.</summary>
     public static T Share<T>(string path, Func<T> build) where T : Asset
     {
         if (Made.TryGetValue(path, out var made) && made != null) return (T)made;

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Content on its way to this machine. Whoever fetches it keeps both values up to date.</summary>
+/// <summary>A download of content. Whoever runs it keeps status and fraction up to date.</summary>
 public sealed class DownloadRequest : IRequest
 {
     public AssetStatus Status { get; set; }
@@ -11,13 +11,13 @@ public sealed class DownloadRequest : IRequest
     public bool Done => Status != AssetStatus.None;
 }
 
-/// <summary>Fetches what assets depend on. All content ships with the program, so a request succeeds in the next frame.</summary>
+/// <summary>Downloads that assets depend on. All content ships with the program, so a request succeeds in the next frame.</summary>
 public static class Downloads
 {
-    /// <summary>Takes the place of that, for content that lies elsewhere. It gets each key once.</summary>
+    /// <summary>Replaces this for content that lies elsewhere. Called with each key once.</summary>
     public static Func<IReadOnlyList<string>, DownloadRequest>? Source { get; set; }
 
-    /// <summary>May change each request for content before it is sent, as to sign it.</summary>
+    /// <summary>May change each request for content before it is sent, for instance to sign it.</summary>
     public static Action<HttpRequestMessage>? WebRequestOverride { get; set; }
 
     /// <summary>A file of the game's own content from the web, for a <see cref="Source"/>.</summary>

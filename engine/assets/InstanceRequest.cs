@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>An object on its way: its template is loaded, then it is made. It holds the template until it is released.</summary>
+/// <summary>A request for an instance of a template that must be loaded first. It holds the template until it is released.</summary>
 public sealed class InstanceRequest : IRequest
 {
     readonly AssetRequest<Template> template;
@@ -10,7 +10,7 @@ public sealed class InstanceRequest : IRequest
         this.template = template;
         template.Completed += _ =>
         {
-            // A parent that has gone meanwhile takes its child along.
+            // When the parent was destroyed meanwhile, nothing is made.
             if (template.Result is { } loaded && (parent is null || parent != null)) Result = loaded.Instantiate(parent: parent);
             Done = true;
         };
@@ -24,6 +24,6 @@ public sealed class InstanceRequest : IRequest
     /// <summary>The new object; null while it is not there, or when it could not be made.</summary>
     public GameObject? Result { get; private set; }
 
-    /// <summary>Gives the template back; the object stays.</summary>
+    /// <summary>Releases the template; the object stays.</summary>
     public void Release() => template.Release();
 }

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Moves the camera on its object to where the most important virtual camera says, blending when that changes.</summary>
+/// <summary>Moves the real camera on its object to the virtual camera with the highest priority, and blends when that changes.</summary>
 [CallOrder(2000), Needs(typeof(Camera))]
 public sealed class CameraBrain : Component
 {
@@ -9,13 +9,13 @@ public sealed class CameraBrain : Component
     CameraState from;
     float blended = 1, blendTime;
 
-    /// <summary>Seconds that a change of virtual cameras takes; 0 cuts.</summary>
+    /// <summary>The seconds in which the camera blends to another virtual camera; 0 cuts.</summary>
     public float BlendSeconds { get; set; } = 2;
 
-    /// <summary>Another virtual camera is shown from now on.</summary>
+    /// <summary>Raised when another virtual camera becomes the live one.</summary>
     public event Action<CameraBrain>? Cut;
 
-    /// <summary>The virtual camera that is shown.</summary>
+    /// <summary>The virtual camera that the picture follows.</summary>
     public VirtualCamera? Live => live;
 
     protected override void OnLateFrame()

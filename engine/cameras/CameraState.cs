@@ -1,21 +1,21 @@
 namespace Toybox;
 
-/// <summary>What a virtual camera says about the lens. Angles are degrees, vertical.</summary>
+/// <summary>The lens of a virtual camera. The field of view is vertical, in degrees.</summary>
 public record struct LensSettings(float FieldOfView = 60, float OrthographicSize = 5, bool Orthographic = false, float Aspect = 16 / 9f);
 
-/// <summary>Where a virtual camera is in this frame, on its way through follow and aim.</summary>
+/// <summary>The pose and lens of a virtual camera in this frame, as the follow and aim stages work on it.</summary>
 public struct CameraState
 {
     public LensSettings Lens;
     public Vector3 Up;
 
-    /// <summary>The point that the aim must show; null when the camera looks at nothing.</summary>
+    /// <summary>The point to look at; null when the camera looks at nothing.</summary>
     public Vector3? LookAtPoint;
 
-    /// <summary>The place that the follow stage has chosen.</summary>
+    /// <summary>The position from the follow stage.</summary>
     public Vector3 RawPosition;
 
-    /// <summary>What later stages add to it.</summary>
+    /// <summary>The offset that later stages add to the position.</summary>
     public Vector3 Correction;
 
     public Quaternion Rotation;
@@ -23,10 +23,10 @@ public struct CameraState
     public readonly Vector3 Position => RawPosition + Correction;
 }
 
-/// <summary>Damping as the whole rig means it.</summary>
+/// <summary>The damping that all camera stages share.</summary>
 public static class Damping
 {
-    /// <summary>The part of a way to take in this frame, when 99 % of it should take so many seconds.</summary>
+    /// <summary>The part of a distance to cover in this frame, so that 99 % of it take so many seconds.</summary>
     public static float Damp(float way, float seconds, float delta)
     {
         if (seconds < 0.0001f || MathF.Abs(way) < 0.0001f) return way;

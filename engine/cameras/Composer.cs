@@ -1,18 +1,18 @@
 namespace Toybox;
 
-/// <summary>Turns the camera so that the look-at point stands at its place in the picture.</summary>
+/// <summary>Turns the camera so that the look-at point appears at a given place in the picture.</summary>
 /// <remarks>
-/// Inside the dead zone nothing turns. In the soft zone the camera follows with damping. It never lets the point leave the
-/// soft zone. Zones and places are shares of the picture, (0, 0) upper left.
+/// Inside the dead zone nothing turns. In the soft zone the camera follows with damping, and the point never leaves that zone.
+/// Zones and places are shares of the picture, with (0, 0) at the upper left.
 /// </remarks>
 public class Composer : CameraAim
 {
     Vector3 lastPoint, pointSpeed;
 
-    /// <summary>Moves the point to show, in the space of the look-at object.</summary>
+    /// <summary>The offset of the tracked point, in the space of the look-at object.</summary>
     public Vector3 TrackedOffset { get; set; }
 
-    /// <summary>Looks so many seconds ahead of a moving point.</summary>
+    /// <summary>The seconds by which the camera looks ahead of a moving point.</summary>
     public float LookAhead { get; set; }
 
     public float ScreenX { get; set; } = 0.5f;
@@ -22,7 +22,7 @@ public class Composer : CameraAim
     public float SoftZoneWidth { get; set; } = 0.8f;
     public float SoftZoneHeight { get; set; } = 0.8f;
 
-    /// <summary>Seconds in which the camera makes up 99 % of a turn.</summary>
+    /// <summary>The seconds in which the camera makes 99 % of a turn.</summary>
     public float HorizontalDamping { get; set; } = 0.5f;
     public float VerticalDamping { get; set; } = 0.5f;
 
@@ -36,7 +36,7 @@ public class Composer : CameraAim
         Compose(ref state, delta);
     }
 
-    /// <summary>Takes the point to show and adds the look-ahead.</summary>
+    /// <summary>Sets the point to show, and adds the look-ahead.</summary>
     protected void Track(Vector3 point, float delta)
     {
         if (delta > 0) pointSpeed += ((point - lastPoint) / delta - pointSpeed) * Math.Min(1, delta * 5);
@@ -45,7 +45,7 @@ public class Composer : CameraAim
         TrackedPoint = LookAhead > 0 ? point + pointSpeed * LookAhead : point;
     }
 
-    /// <summary>Turns the state towards the tracked point by the zones.</summary>
+    /// <summary>Turns the camera towards the tracked point, as far as the zones ask for.</summary>
     protected void Compose(ref CameraState state, float delta)
     {
         var way = TrackedPoint - state.Position;
@@ -54,7 +54,7 @@ public class Composer : CameraAim
         float halfHeight = state.Lens.Orthographic ? 5 : state.Lens.FieldOfView / 2;
         float halfWidth = MathF.Atan(MathF.Tan(halfHeight * Maths.ToRadians) * state.Lens.Aspect) * Maths.ToDegrees;
 
-        // Where the middle of the picture must look so that the point stands at its place.
+        // The direction of the picture's middle that puts the point at its place.
         goalYaw -= (ScreenX * 2 - 1) * halfWidth;
         goalPitch -= (1 - ScreenY * 2) * halfHeight;
 

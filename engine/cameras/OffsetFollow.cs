@@ -1,13 +1,13 @@
 namespace Toybox;
 
-/// <summary>Stays at an offset from the followed object, whichever way that turns.</summary>
+/// <summary>Stays at a fixed offset from the followed object, however that turns.</summary>
 public sealed class OffsetFollow : CameraFollow
 {
     Vector3 at;
 
     public Vector3 Offset { get; set; } = new(0, 0, -10);
 
-    /// <summary>Seconds in which the camera makes up 99 % of a way, per axis.</summary>
+    /// <summary>The seconds in which the camera covers 99 % of a distance, for each axis.</summary>
     public Vector3 Damping { get; set; } = Vector3.One;
 
     public override void Place(VirtualCamera camera, ref CameraState state, float delta)

@@ -5,16 +5,16 @@ public sealed class OrbitFollow : CameraFollow
 {
     Vector3 at;
 
-    /// <summary>From the followed object at angle 0: x aside, y height, z distance in front of the camera's way.</summary>
+    /// <summary>The camera's place at angle 0, relative to the followed object: x aside, y up, z the distance behind it.</summary>
     public Vector3 Offset { get; set; } = new(0, 4, 10);
 
     /// <summary>The present angle in degrees.</summary>
     public float Angle { get; set; }
 
-    /// <summary>Degrees a second at full input.</summary>
+    /// <summary>The speed at full input, in degrees per second.</summary>
     public float Speed { get; set; }
 
-    /// <summary>From -1 to 1.</summary>
+    /// <summary>The player's input, from -1 to 1.</summary>
     public float Input { get; set; }
 
     public Vector3 Damping { get; set; } = Vector3.One;

@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>Turns and zooms the virtual camera on its object after it has aimed. The next frame's aim knows nothing of that.</summary>
+/// <summary>Turns and zooms the virtual camera on its object after it has aimed. The next frame's aim does not see that change.</summary>
 public sealed class Recomposer : Component
 {
-    /// <summary>Degrees: down about its own side axis, to the right about the world's up, and about its line of sight.</summary>
+    /// <summary>Angles in degrees: tilt goes down, pan to the right about the world's up, roll about the line of sight.</summary>
     public float Tilt { get; set; }
 
     /// <inheritdoc cref="Tilt"/>
@@ -12,13 +12,13 @@ public sealed class Recomposer : Component
     /// <inheritdoc cref="Tilt"/>
     public float Roll { get; set; }
 
-    /// <summary>Multiplies the field of view, or the size of an orthographic lens.</summary>
+    /// <summary>A factor for the field of view, or for the size of an orthographic lens.</summary>
     public float ZoomScale { get; set; } = 1;
 
-    /// <summary>The share of each frame's move that the camera makes: at 0 it has let go of what it follows.</summary>
+    /// <summary>How much of each frame's movement the camera makes: at 0 it no longer follows.</summary>
     public float FollowAttachment { get; set; } = 1;
 
-    /// <summary>The same for its turn towards what it looks at.</summary>
+    /// <summary>How much of each frame's turn towards its look-at point the camera makes.</summary>
     public float LookAtAttachment { get; set; } = 1;
 
     internal void Loosen(ref CameraState state, Vector3 placeBefore, Quaternion turnBefore)

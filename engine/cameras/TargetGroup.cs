@@ -1,17 +1,19 @@
 namespace Toybox;
 
-/// <summary>One of several things that a camera shows together.</summary>
+/// <summary>A member of a <see cref="TargetGroup"/>.</summary>
 public record struct TargetMember(Transform? Transform, float Weight = 1, float Radius = 0);
 
-/// <summary>Stands in the middle of its members, so that a camera can look at all of them.</summary>
-/// <remarks>It is the middle between the outermost: seen from their mean, one who is far from the rest would be out of the picture.</remarks>
+/// <summary>Frames several things together: stands in the middle of its members, so that a camera can look at all of them.</summary>
+/// <remarks>
+/// That is the middle between the outermost members. Around their mean, one far from the others would be out of the picture.
+/// </remarks>
 [CallOrder(1000)]
 public sealed class TargetGroup : Component
 {
-    /// <summary>Seconds in which the place of a destroyed member leaves the group: at once, the picture would jump.</summary>
+    /// <summary>The seconds in which a destroyed member fades out of the group, because the picture would jump otherwise.</summary>
     const float Fading = 0.8f;
 
-    /// <summary>Where the members were last, also those that have been destroyed since.</summary>
+    /// <summary>The last positions of all members, including destroyed ones that still fade.</summary>
     readonly List<(Transform Member, Vector3 At, float Weight, float Radius)> places = [];
 
     Vector3 mean;
@@ -33,7 +35,7 @@ public sealed class TargetGroup : Component
     public void Refresh()
     {
         places.RemoveAll(static place => place.Member != null);
-        // With the last of them their whole scene has gone.
+        // When no member is left, their whole scene has been unloaded.
         if (IsEmpty) places.Clear();
         for (var i = places.Count - 1; i >= 0; i--)
         {
@@ -50,10 +52,13 @@ public sealed class TargetGroup : Component
         Transform.Position = Bounds.Centre;
     }
 
-    /// <summary>The box around all members, in the world.</summary>
+    /// <summary>The box around all members, in world space.</summary>
     public Bounds Bounds => BoundsIn(Matrix4x4.Identity);
 
-    /// <summary>The box around all members, as seen from an observer's pose. Members count by their weight against the strongest.</summary>
+    /// <summary>
+    /// The box around all members, in the space of an observer. Weaker members are drawn towards the mean, relative to the
+    /// strongest.
+    /// </summary>
     public Bounds BoundsIn(Matrix4x4 observer)
     {
         float strongest = 0;

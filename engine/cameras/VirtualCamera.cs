@@ -1,9 +1,12 @@
 namespace Toybox;
 
-/// <summary>A camera that does not draw: it says where the real one should be. A <see cref="CameraBrain"/> shows the most important.</summary>
+/// <summary>
+/// A camera that does not draw: it says where the real one should be. A <see cref="CameraBrain"/> follows the one with the highest
+/// priority.
+/// </summary>
 /// <remarks>
-/// Stages on the same object do the work: a <see cref="CameraFollow"/> places it, a <see cref="CameraAim"/> turns it, and a
-/// <see cref="Recomposer"/> has the last word.
+/// Other components on the object are its stages: a <see cref="CameraFollow"/> moves it, a <see cref="CameraAim"/> turns it, and a
+/// <see cref="Recomposer"/> comes last.
 /// </remarks>
 public sealed class VirtualCamera : Component
 {
@@ -12,27 +15,27 @@ public sealed class VirtualCamera : Component
     CameraState state;
     bool placed;
 
-    /// <summary>All switched-on virtual cameras, the first enabled first.</summary>
+    /// <summary>All enabled virtual cameras, in the order of enabling.</summary>
     public static IReadOnlyList<VirtualCamera> All => Enlisted;
 
-    /// <summary>The highest one is shown; among equals the last enabled.</summary>
+    /// <summary>The camera with the highest priority is live; among equals the one enabled last.</summary>
     public int Priority { get; set; } = 10;
 
     public LensSettings Lens { get; set; } = new(60);
 
-    /// <summary>What the camera shows.</summary>
+    /// <summary>The object to look at.</summary>
     public Transform? LookAt { get; set; }
 
-    /// <summary>What the camera goes along with.</summary>
+    /// <summary>The object to follow.</summary>
     public Transform? Follow { get; set; }
 
-    /// <summary>Where the camera stood in the last frame.</summary>
+    /// <summary>The pose and lens of the last frame.</summary>
     public CameraState State => state;
 
-    /// <summary>Forgets the way so far: the next frame is taken as a cut, without damping.</summary>
+    /// <summary>Makes the next frame a cut: nothing is damped from the old pose.</summary>
     public void Cut() => placed = false;
 
-    /// <summary>Moves the camera on by one frame.</summary>
+    /// <summary>Updates the camera for one frame.</summary>
     internal void Update(float aspect, float delta)
     {
         if (!placed) delta = -1;
@@ -66,16 +69,16 @@ public sealed class VirtualCamera : Component
     internal static void Reset() => Enlisted.Clear();
 }
 
-/// <summary>The stage that places a virtual camera.</summary>
+/// <summary>The stage that moves a virtual camera.</summary>
 public abstract class CameraFollow : Component
 {
     /// <summary>Writes <see cref="CameraState.RawPosition"/>. A negative delta means a cut: nothing is damped.</summary>
     public abstract void Place(VirtualCamera camera, ref CameraState state, float delta);
 }
 
-/// <summary>The stage that turns a virtual camera towards what it shows.</summary>
+/// <summary>The stage that turns a virtual camera towards what it looks at.</summary>
 public abstract class CameraAim : Component
 {
-    /// <summary>Writes the rotation, perhaps also correction and lens. A negative delta means a cut: nothing is damped.</summary>
+    /// <summary>Writes the rotation, and if needed correction and lens. A negative delta means a cut: nothing is damped.</summary>
     public abstract void Aim(VirtualCamera camera, ref CameraState state, float delta);
 }

@@ -10,7 +10,7 @@ public readonly struct Colour(float r, float g, float b, float a = 1) : IEquatab
     public static Colour Clear => new(0, 0, 0, 0);
     public static Colour Grey => new(0.5f, 0.5f, 0.5f);
 
-    /// <summary>From a text such as "FFD138" or "#FFD138CC"; null when it is no colour.</summary>
+    /// <summary>Reads a text such as "FFD138" or "#FFD138CC"; null when it is no colour.</summary>
     public static Colour? FromHex(ReadOnlySpan<char> text)
     {
         if (text.StartsWith("#")) text = text[1..];
@@ -20,7 +20,7 @@ public readonly struct Colour(float r, float g, float b, float a = 1) : IEquatab
         return new Colour((value >> 24) / 255f, (value >> 16 & 255) / 255f, (value >> 8 & 255) / 255f, (value & 255) / 255f);
     }
 
-    /// <summary>From hue, saturation and value, each from 0 to 1.</summary>
+    /// <summary>Makes a colour from hue, saturation and value, each from 0 to 1.</summary>
     public static Colour FromHsv(float hue, float saturation, float value)
     {
         hue = (hue - MathF.Floor(hue)) * 6;
@@ -42,7 +42,7 @@ public readonly struct Colour(float r, float g, float b, float a = 1) : IEquatab
         return ((hue + 6) % 6 / 6, span / most, most);
     }
 
-    /// <summary>As "RRGGBBAA".</summary>
+    /// <summary>The colour as "RRGGBBAA".</summary>
     public string ToHex()
     {
         return $"{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
@@ -52,7 +52,7 @@ public readonly struct Colour(float r, float g, float b, float a = 1) : IEquatab
 
     public Colour WithAlpha(float alpha) => new(R, G, B, alpha);
 
-    /// <summary>Between two colours; the amount is held between 0 and 1.</summary>
+    /// <summary>Interpolates between two colours; the amount is clamped to 0 to 1.</summary>
     public static Colour Lerp(Colour from, Colour to, float amount) => from + (to - from) * Math.Clamp(amount, 0, 1);
 
     public static Colour operator +(Colour a, Colour b) => new(a.R + b.R, a.G + b.G, a.B + b.B, a.A + b.A);
@@ -60,7 +60,7 @@ public readonly struct Colour(float r, float g, float b, float a = 1) : IEquatab
     public static Colour operator *(Colour a, float factor) => new(a.R * factor, a.G * factor, a.B * factor, a.A * factor);
     public static Colour operator *(Colour a, Colour b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
-    /// <summary>Nearly equal: below a squared distance of 1e-10.</summary>
+    /// <summary>Whether two colours are nearly equal: their squared distance is below 1e-10.</summary>
     public static bool operator ==(Colour a, Colour b) => ((Vector4)a - (Vector4)b).LengthSquared() < 1e-10f;
     public static bool operator !=(Colour a, Colour b) => !(a == b);
 

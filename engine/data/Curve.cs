@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>One point of a curve with the slopes on its two sides.</summary>
+/// <summary>A key of a curve, with the slopes (tangents) on its two sides.</summary>
 public record struct CurveKey(float Time, float Value, float In = 0, float Out = 0);
 
-/// <summary>A value over time: cubic between its keys, held outside them.</summary>
+/// <summary>A value over time: cubic between its keys, constant outside them.</summary>
 public sealed class Curve
 {
     readonly CurveKey[] keys;
@@ -19,7 +19,7 @@ public sealed class Curve
         return new Curve(new CurveKey(fromTime, fromValue, slope, slope), new CurveKey(toTime, toValue, slope, slope));
     }
 
-    /// <summary>Starts and ends flat.</summary>
+    /// <summary>A curve that starts and ends flat: it eases in and out.</summary>
     public static Curve Ease(float fromTime, float fromValue, float toTime, float toValue) =>
         new(new CurveKey(fromTime, fromValue), new CurveKey(toTime, toValue));
 

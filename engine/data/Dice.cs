@@ -1,6 +1,8 @@
 namespace Toybox;
 
-/// <summary>Random numbers. There is one shared generator; who needs the same numbers again makes one with a seed.</summary>
+/// <summary>
+/// A random number generator. Most code draws from the shared one; code that must repeat its numbers makes one with a seed.
+/// </summary>
 public sealed class Dice(int seed)
 {
     static Dice? shared;
@@ -8,7 +10,6 @@ public sealed class Dice(int seed)
 
     Random random = new(seed);
 
-    /// <summary>The generator that everybody shares.</summary>
     public static Dice Shared => shared ?? StartRun(Environment.TickCount);
 
     /// <summary>Sets the run's seed, so that the shared generator and all <see cref="Own"/> ones repeat. Returns the shared one.</summary>
@@ -20,7 +21,7 @@ public sealed class Dice(int seed)
         return shared;
     }
 
-    /// <summary>A generator of one's own, seeded from the run's seed and a name. Its draws leave the shared sequence alone.</summary>
+    /// <summary>Makes a separate generator, seeded from the run's seed and a name. Its draws leave the shared sequence alone.</summary>
     public static Dice Own(string name)
     {
         _ = Shared;
@@ -30,16 +31,16 @@ public sealed class Dice(int seed)
         return new Dice(seed);
     }
 
-    /// <summary>Starts the numbers again from a seed.</summary>
+    /// <summary>Restarts the sequence from a seed.</summary>
     public void Reseed(int newSeed) => random = new Random(newSeed);
 
-    /// <summary>From 0 to 1, both included.</summary>
+    /// <summary>A number from 0 to 1, both included.</summary>
     public float Unit() => random.Next(1 << 24 | 1) / (float)(1 << 24);
 
-    /// <summary>Between two numbers, both included.</summary>
+    /// <summary>A number between two ends, both included.</summary>
     public float Range(float from, float to) => from + (to - from) * Unit();
 
-    /// <summary>An integer, without the upper end; equal ends give that number.</summary>
+    /// <summary>An integer without the upper end; equal ends give that number.</summary>
     public int Range(int from, int to) => from == to ? from : random.Next(Math.Min(from, to), Math.Max(from, to));
 
     /// <summary>An integer, both ends included.</summary>
@@ -49,7 +50,7 @@ public sealed class Dice(int seed)
 
     public T Pick<T>(IReadOnlyList<T> from) => from[random.Next(from.Count)];
 
-    /// <summary>A direction, each as likely as the other.</summary>
+    /// <summary>A random unit vector, evenly distributed.</summary>
     public Vector3 Direction()
     {
         var height = Range(-1f, 1f);
@@ -68,7 +69,7 @@ public sealed class Dice(int seed)
     /// <summary>A point inside a sphere of radius 1.</summary>
     public Vector3 InSphere() => Direction() * MathF.Cbrt(Unit());
 
-    /// <summary>A rotation, each as likely as the other.</summary>
+    /// <summary>A random rotation, evenly distributed.</summary>
     public Quaternion Rotation()
     {
         float u = Unit(), v = Range(0, MathF.Tau), w = Range(0, MathF.Tau);

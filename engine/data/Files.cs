@@ -2,10 +2,12 @@ using System.Diagnostics;
 
 namespace Toybox;
 
-/// <summary>Writing files so that they are never half there.</summary>
+/// <summary>Writes files so that a crash leaves the old or the new one, never half of it.</summary>
 public static class Files
 {
-    /// <summary>Replaces a file as a whole: writes beside it, flushes to the disk, renames. Makes the folder when it is missing.</summary>
+    /// <summary>
+    /// Replaces a file as a whole: writes a temporary one, flushes it to the disk, renames it. Creates the folder if needed.
+    /// </summary>
     public static void Replace(string path, ReadOnlySpan<byte> bytes)
     {
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
@@ -23,14 +25,14 @@ public static class Files
 
     public static void Replace(string path, string text) => Replace(path, System.Text.Encoding.UTF8.GetBytes(text));
 
-    /// <summary>Keeps a copy of an unreadable file beside the one that will take its place.</summary>
+    /// <summary>Keeps a copy of an unreadable file before it is replaced.</summary>
     public static void KeepBroken(string path)
     {
         var name = Path.GetFileNameWithoutExtension(path) + ".broken" + Path.GetExtension(path);
         File.Copy(path, Path.Combine(Path.GetDirectoryName(path) ?? "", name), overwrite: true);
     }
 
-    // A process that was killed in mid-write leaves its temporary file.
+    // A process that was killed while writing leaves its temporary file.
     static void Sweep(string folder, string name)
     {
         try
@@ -40,7 +42,7 @@ public static class Files
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Litter is no reason to lose a save.
+            // A leftover file does no harm, and must not keep the game from saving.
         }
     }
 

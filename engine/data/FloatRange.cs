@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>A number that is drawn anew between two ends each time; one number or two in brackets will do to write it.</summary>
+/// <summary>A range from which a number is drawn each time. One number converts to it, and so do two in brackets.</summary>
 public readonly record struct FloatRange(float From, float To)
 {
     public static implicit operator FloatRange(float value) => new(value, value);

@@ -1,13 +1,13 @@
 namespace Toybox;
 
-/// <summary>A colour over time: straight between its keys, held outside them.</summary>
+/// <summary>A colour over time: linear between its keys, constant outside them.</summary>
 public sealed class Gradient
 {
     readonly (float Time, Colour Colour)[] keys;
 
     public Gradient(params (float Time, Colour Colour)[] keys) => this.keys = [.. keys.OrderBy(static key => key.Time)];
 
-    /// <summary>Evenly from one colour to another.</summary>
+    /// <summary>A gradient from one colour at 0 to another at 1.</summary>
     public Gradient(Colour from, Colour to) : this((0, from), (1, to)) { }
 
     /// <summary>The colour at a time; white for a gradient without keys.</summary>

@@ -75,7 +75,7 @@ public static class Json
         foreach (var member in type.Properties) member.Order = member.AttributeProvider is System.Reflection.PropertyInfo ? 1 : 0;
     }
 
-    /// <summary>Writes small value types as an object of named numbers; a missing one is 0.</summary>
+    /// <summary>Writes small value types as an object of named numbers; a missing number is read as 0.</summary>
     sealed class Numbers<T>(string[] names, Func<T, Vector4> take, Func<Vector4, T> make) : JsonConverter<T>
     {
         public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options)

@@ -2,15 +2,15 @@ namespace Toybox;
 
 public enum LogKind { Info, Warning, Error }
 
-/// <summary>One line of the log; from any thread.</summary>
+/// <summary>A line of the log, with the object that it concerns.</summary>
 public readonly record struct LogLine(LogKind Kind, string Text, EngineObject? About);
 
 /// <summary>The log. Any thread may write; lines go to the console and to the listeners.</summary>
 public static class Log
 {
-    static readonly Lock Door = new();
+    static readonly Lock ConsoleLock = new();
 
-    /// <summary>Told of every line that the filter lets through, on the thread that wrote it.</summary>
+    /// <summary>Raised for every line that the filter lets through, on the thread that wrote it.</summary>
     public static event Action<LogLine>? Written;
 
     /// <summary>Decides which kinds are written at all; null lets everything through.</summary>
@@ -23,7 +23,7 @@ public static class Log
     public static void Warning(string text, EngineObject? about = null) => Write(LogKind.Warning, text, about);
     public static void Error(string text, EngineObject? about = null) => Write(LogKind.Error, text, about);
 
-    /// <summary>An error with its exception.</summary>
+    /// <summary>Logs an exception as an error.</summary>
     public static void Exception(Exception error, EngineObject? about = null) => Write(LogKind.Error, error.ToString(), about);
 
     static void Write(LogKind kind, string text, EngineObject? about)
@@ -31,7 +31,7 @@ public static class Log
         if (Filter is { } filter && !filter(kind)) return;
         if (kind == LogKind.Error) ErrorCount++;
         var named = about is null ? text : $"{text} [{about}]";
-        lock (Door) (kind == LogKind.Info ? Console.Out : Console.Error).WriteLine(kind == LogKind.Info ? named : $"{kind}: {named}");
+        lock (ConsoleLock) (kind == LogKind.Info ? Console.Out : Console.Error).WriteLine(kind == LogKind.Info ? named : $"{kind}: {named}");
         Written?.Invoke(new LogLine(kind, text, about));
     }
 

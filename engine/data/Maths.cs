@@ -8,7 +8,7 @@ public static class Maths
 
     public static float Lerp(float from, float to, float amount) => from + (to - from) * Math.Clamp(amount, 0, 1);
 
-    /// <summary>The shortest way from one angle to another, from -180 to 180.</summary>
+    /// <summary>The signed difference from one angle to another by the shorter way, from -180 to 180.</summary>
     public static float AngleBetween(float from, float to)
     {
         var way = (to - from) % 360;
@@ -25,7 +25,7 @@ public static class Maths
         return length <= step || length == 0 ? to : from + way / length * step;
     }
 
-    /// <summary>Turns towards a rotation by so many degrees at the most.</summary>
+    /// <summary>Rotates towards a rotation by so many degrees at most.</summary>
     public static Quaternion TurnTowards(Quaternion from, Quaternion to, float degrees)
     {
         var angle = Angle(from, to);
@@ -45,7 +45,7 @@ public static class Maths
     /// <summary>The normalised vector, or zero for a vector without length.</summary>
     public static Vector3 Direction(Vector3 vector) => vector.LengthSquared() < 1e-12f ? Vector3.Zero : Vector3.Normalize(vector);
 
-    /// <summary>Between two vectors along an arc: direction by angle, length evenly.</summary>
+    /// <summary>Interpolates between two vectors along an arc: the direction by angle, the length linearly.</summary>
     public static Vector3 Slerp(Vector3 from, Vector3 to, float amount)
     {
         amount = Math.Clamp(amount, 0, 1);
@@ -55,26 +55,26 @@ public static class Maths
         return Vector3.Transform(from / start, turn) * (start + (end - start) * amount);
     }
 
-    /// <summary>The part of a vector that lies in the plane across a normal.</summary>
+    /// <summary>Projects a vector onto the plane with a normal.</summary>
     public static Vector3 OnPlane(Vector3 vector, Vector3 normal) => vector - normal * Vector3.Dot(vector, normal) / normal.LengthSquared();
 
     public static bool IsFinite(Vector3 vector) => float.IsFinite(vector.X + vector.Y + vector.Z);
     public static bool IsFinite(Quaternion rotation) => float.IsFinite(rotation.X + rotation.Y + rotation.Z + rotation.W);
 
-    /// <summary>The rotation about z, then x, then y.</summary>
+    /// <summary>The rotation by Euler angles: about z, then x, then y.</summary>
     public static Quaternion FromEuler(Vector3 degrees) =>
         Quaternion.CreateFromYawPitchRoll(degrees.Y * ToRadians, degrees.X * ToRadians, degrees.Z * ToRadians);
 
     public static Quaternion FromEuler(float x, float y, float z) => FromEuler(new Vector3(x, y, z));
 
-    /// <summary>The angles of a rotation, from 0 to below 360.</summary>
+    /// <summary>The Euler angles of a rotation, from 0 to below 360.</summary>
     public static Vector3 ToEuler(Quaternion q)
     {
         var sine = 2 * (q.W * q.X - q.Y * q.Z) / q.LengthSquared();
         Vector3 angles;
         if (MathF.Abs(sine) > 0.99999f)
         {
-            // Looking straight up or down, turning and rolling are one; all of it counts as turning.
+            // Gimbal lock: looking straight up or down, yaw and roll turn about the same axis. All of it counts as yaw.
             angles = new Vector3(MathF.CopySign(90, sine), 2 * MathF.Atan2(q.Y, q.W) * ToDegrees, 0);
         }
         else
@@ -94,7 +94,7 @@ public static class Maths
         }
     }
 
-    /// <summary>The rotation whose forward side points along a direction and whose up side lies nearest to up.</summary>
+    /// <summary>The rotation that looks along a direction, with its up side as close to up as possible.</summary>
     public static Quaternion LookRotation(Vector3 forward, Vector3 up)
     {
         forward = Direction(forward);
@@ -125,8 +125,8 @@ public static class Maths
     /// <summary>A rotation by degrees about an axis.</summary>
     public static Quaternion AxisAngle(Vector3 axis, float degrees) => Quaternion.CreateFromAxisAngle(Direction(axis), degrees * ToRadians);
 
-    /// <summary>Follows a goal without overshooting, like a critically damped spring.</summary>
-    /// <param name="time">Roughly the seconds that the way takes.</param>
+    /// <summary>Moves a value towards a goal like a critically damped spring, without overshooting.</summary>
+    /// <param name="time">Roughly the seconds until the goal is reached.</param>
     /// <param name="step">The seconds since the last call.</param>
     public static float SmoothDamp(float value, float goal, ref float speed, float time, float step, float fastest = float.PositiveInfinity)
     {

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Toybox;
 
-/// <summary>Small settings of this user by key. They are written when the engine ends, or on <see cref="Flush"/>.</summary>
+/// <summary>Small settings of this user by key. They are saved when the engine ends, or by <see cref="Flush"/>.</summary>
 public static class Preferences
 {
     static Dictionary<string, JsonElement>? values;
@@ -28,7 +28,7 @@ public static class Preferences
 
     public static void Delete(string key) => changed |= Values.Remove(key);
 
-    /// <summary>Writes what has changed to the disk.</summary>
+    /// <summary>Writes changed settings to the disk.</summary>
     public static void Flush()
     {
         if (!changed || leftAlone || values is null) return;

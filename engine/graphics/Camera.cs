@@ -1,37 +1,40 @@
 namespace Toybox;
 
-/// <summary>What a camera's picture begins with.</summary>
+/// <summary>The background of a camera's picture.</summary>
 public enum Backdrop { Sky, Colour }
 
-/// <summary>Looks along its object's forward side and draws what it sees.</summary>
+/// <summary>Draws what lies along its object's forward direction.</summary>
 public sealed class Camera : Component
 {
     static readonly List<Camera> Live = [];
 
     internal static List<Camera> All => Live;
 
-    /// <summary>All that are switched on, on active objects.</summary>
+    /// <summary>All enabled cameras on active objects.</summary>
     public static IReadOnlyList<Camera> Active => Live;
 
     internal LampChoice Lamps { get; } = new();
 
-    /// <summary>Runs before and after a camera draws.</summary>
+    /// <summary>Raised before and after a camera draws.</summary>
     public static event Action<Camera>? BeforeDrawing, AfterDrawing;
 
-    /// <summary>The layers that this camera sees, a bit each.</summary>
+    /// <summary>The layers that the camera draws, a bit each.</summary>
     public int Mask { get; set; } = -1;
 
     public Backdrop Backdrop { get; set; }
 
-    /// <summary>The backdrop when it is a colour. With no opacity the camera draws into its texture as a stacked one does, to be laid over others.</summary>
+    /// <summary>
+    /// The colour of the background. With an alpha of 0, a camera with a <see cref="Target"/> draws as a stacked one does, so that
+    /// its picture can be laid over others.
+    /// </summary>
     public Colour Background { get; set; } = Colour.Black;
 
-    /// <summary>The vertical angle of view in degrees.</summary>
+    /// <summary>The vertical field of view in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
 
     public bool Orthographic { get; set; }
 
-    /// <summary>Half the height of an orthographic picture in metres.</summary>
+    /// <summary>Half the height of an orthographic picture, in metres.</summary>
     public float OrthographicSize { get; set; } = 5;
 
     public float Near { get; set; } = 0.1f;
@@ -40,38 +43,41 @@ public sealed class Camera : Component
     /// <summary>Cameras draw in this order, the lowest first.</summary>
     public float Depth { get; set; }
 
-    /// <summary>Where the picture goes; null for the window.</summary>
+    /// <summary>The texture into which the camera draws; null for the window.</summary>
     public CameraTexture? Target { get; set; }
 
-    /// <summary>Draws on top of the cameras before it: keeps their colours, clears the depth, has no sky and no effects.</summary>
+    /// <summary>
+    /// Whether it draws on top of the cameras before it: it keeps their colours, clears the depth, and has no sky and no effects.
+    /// </summary>
     public bool Stacked { get; set; }
 
-    /// <summary>Keeps colours as they are, and has neither sky nor effects.</summary>
+    /// <summary>Whether the picture keeps the colours that are there, and has neither sky nor effects.</summary>
     internal bool DrawsOver => Stacked || Target != null && Backdrop == Backdrop.Colour && Background.A == 0;
 
     /// <summary>
-    /// Shows the shadows that were last drawn for the main camera, for a small picture of the same place: own ones cost more than all the rest of it.
+    /// Whether it uses the shadows that were last drawn for the main camera. That suits a small second picture of the same place,
+    /// where shadows of its own would cost more than all the rest.
     /// </summary>
     public bool SharesShadows { get; set; }
 
-    /// <summary>Takes part in the effects that volumes ask for. Their exposure counts in any case.</summary>
+    /// <summary>Whether the effects of volumes apply. Their exposure always does.</summary>
     public bool Effects { get; set; } = true;
 
-    /// <summary>Somebody relies on its depths being a texture. As things are drawn now, those of every camera are.</summary>
+    /// <summary>Whether something reads the depths as a texture. At present every camera's depths are one.</summary>
     public bool DepthTexture { get; set; }
 
-    /// <summary>The layers whose volumes count for this camera.</summary>
+    /// <summary>The layers whose volumes affect this camera.</summary>
     public int VolumeMask { get; set; } = -1;
 
-    /// <summary>Effects that stand above those of all volumes; a cut may bring others.</summary>
+    /// <summary>Effects that take precedence over those of all volumes, for instance in a single shot.</summary>
     public VolumeProfile? Profile { get; set; }
 
     public Antialiasing Antialiasing { get; set; } = Antialiasing.Fast;
 
-    /// <summary>Counts for <see cref="Antialiasing.Morphological"/> only.</summary>
+    /// <summary>The quality of <see cref="Antialiasing.Morphological"/>; the other kinds ignore it.</summary>
     public AntialiasingQuality AntialiasingQuality { get; set; } = AntialiasingQuality.High;
 
-    /// <summary>The most important camera on the window: the first with the tag "MainCamera", else the lowest.</summary>
+    /// <summary>The main camera of the window: the first with the tag "MainCamera", else the one with the lowest depth.</summary>
     public static Camera? Main
     {
         get
@@ -93,7 +99,7 @@ public sealed class Camera : Component
 
     public float Aspect => (float)Width / Height;
 
-    /// <summary>From the world into the camera's space: x right, y up, z forward.</summary>
+    /// <summary>The view matrix, from the world into the camera's space: x right, y up, z forward.</summary>
     public Matrix4x4 View
     {
         get
@@ -105,12 +111,15 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>From the camera's space into the picture, from -1 to 1 in each direction; also the depth.</summary>
+    /// <summary>The projection matrix, from the camera's space into clip space: -1 to 1 in each direction, depth included.</summary>
     public Matrix4x4 Projection => Orthographic
         ? Lens.Orthographic(OrthographicSize * Aspect, OrthographicSize, Near, Far)
         : Lens.Perspective(FieldOfView, Aspect, Near, Far);
 
-    /// <summary>A point in the picture from (0, 0) lower left to (1, 1); z is the distance along the camera's forward side.</summary>
+    /// <summary>
+    /// Converts a point of the world to the picture, from (0, 0) lower left to (1, 1); z is the distance along the forward
+    /// direction.
+    /// </summary>
     public Vector3 WorldToView(Vector3 point)
     {
         var seen = Vector3.Transform(point, View);
@@ -119,10 +128,10 @@ public sealed class Camera : Component
         return new Vector3(clip.X / w * 0.5f + 0.5f, clip.Y / w * 0.5f + 0.5f, seen.Z);
     }
 
-    /// <summary>A point in pixels from the lower left; z as in <see cref="WorldToView"/>.</summary>
+    /// <summary>Converts a point of the world to pixels from the lower left; z as in <see cref="WorldToView"/>.</summary>
     public Vector3 WorldToScreen(Vector3 point) => WorldToView(point) * new Vector3(Width, Height, 1);
 
-    /// <summary>The point in the world at a place in the picture, so far along the camera's forward side.</summary>
+    /// <summary>Converts a point of the picture to the world; z is the distance along the forward direction.</summary>
     public Vector3 ViewToWorld(Vector3 point)
     {
         var (x, y) = (point.X * 2 - 1, point.Y * 2 - 1);
@@ -135,14 +144,14 @@ public sealed class Camera : Component
     public Vector2 ScreenToView(Vector2 pixel) => pixel / new Vector2(Width, Height);
     public Vector2 ViewToScreen(Vector2 place) => place * new Vector2(Width, Height);
 
-    /// <summary>The ray through a pixel: where it leaves the near plane, and its direction.</summary>
+    /// <summary>The ray through a pixel: its start on the near plane, and its direction.</summary>
     public (Vector3 Origin, Vector3 Direction) ScreenToRay(Vector2 pixel)
     {
         var from = ScreenToWorld(new Vector3(pixel, Near));
         return (from, Vector3.Normalize(ScreenToWorld(new Vector3(pixel, Near + 10)) - from));
     }
 
-    /// <summary>Draws the picture now, also while the component is switched off, and does not wait for the frame.</summary>
+    /// <summary>Draws the picture now, outside the frame's order, even while the component is disabled.</summary>
     public void Draw() => Painter.Draw(this);
 
     internal void TellBefore() => Guard.Raise(BeforeDrawing, this);

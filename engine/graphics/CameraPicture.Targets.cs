@@ -2,25 +2,28 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-// For features with targets of their own.
+// Drawing into the targets of a render feature.
 public sealed partial class CameraPicture
 {
-    /// <summary>Draws a material over all of a target. It may read the depths as "sceneDepth".</summary>
+    /// <summary>Draws a material over a whole target. Its shader can read the depths as "sceneDepth".</summary>
     public void Draw(Material material, RenderTarget into)
     {
         into.Open(gl);
         FullScreen.Draw(gl, material, 0, Surfaces.Depth);
     }
 
-    /// <summary>Copies the picture so far, scaled to fit.</summary>
+    /// <summary>Copies the present picture, scaled to fit.</summary>
     public void CopyTo(RenderTarget target)
     {
         LayShade();
         target.CopyFrom(gl, (lit ? Surfaces.Light : Surfaces.Shown).Frame, width, height);
     }
 
-    /// <summary>Draws the opaque surfaces once more, into four targets of the picture's size. Where there is none, they stay as they were.</summary>
-    /// <param name="targets">The light; the tint of what is mirrored; normal and smoothness; how much is mirrored, in red.</param>
+    /// <summary>
+    /// Draws the opaque surfaces again into a G-buffer: four targets of the picture's size. Pixels without a surface keep their
+    /// values.
+    /// </summary>
+    /// <param name="targets">The light; the tint of reflections; normal and smoothness; the strength of reflections, in red.</param>
     public void DrawGBuffer(ReadOnlySpan<RenderTarget> targets)
     {
         Span<DrawBufferMode> buffers = stackalloc DrawBufferMode[targets.Length];

@@ -20,7 +20,9 @@ public sealed partial class CameraPicture
     public int Width => width;
     public int Height => height;
 
-    /// <summary>The way to a corner of the far plane, divided by the far distance: bottom left and right, then top left and right.</summary>
+    /// <summary>
+    /// The vector to a corner of the far plane, divided by the far distance: bottom left and right, then top left and right.
+    /// </summary>
     public Vector3 CornerRay(int corner) =>
         (Camera.ViewToWorld(new Vector3(corner & 1, corner >> 1, Camera.Far)) - Camera.Transform.DrawnPosition) / Camera.Far;
 
@@ -38,8 +40,9 @@ public sealed partial class CameraPicture
     }
 
     /// <summary>
-    /// Draws a material into the shade, at half the size. The next step takes that along if its shader knows the keyword "_SHADED";
-    /// otherwise another material lays it over the whole picture. Both read it as "second".
+    /// Draws the ambient occlusion (the shade) with a first material, at half the size. The next step applies it along with its own
+    /// work if its shader has the keyword "_SHADED"; otherwise the second material applies it to the whole picture. Both read it as
+    /// "second".
     /// </summary>
     internal void DrawShade(Material first, Material then)
     {
@@ -48,7 +51,7 @@ public sealed partial class CameraPicture
         shade = then;
     }
 
-    /// <summary>Lays the shade over the picture if no step has taken it along.</summary>
+    /// <summary>Applies the shade to the picture, unless a step has done so.</summary>
     internal void LayShade()
     {
         if (shade is null) return;
@@ -57,7 +60,7 @@ public sealed partial class CameraPicture
         shade = null;
     }
 
-    /// <summary>Draws a material over the whole picture. A shader that reads "source" gets the picture so far and makes a new one of it.</summary>
+    /// <summary>Draws a material over the whole picture. A shader that reads "source" gets the present picture and replaces it.</summary>
     public void Draw(Material material)
     {
         if (material == null) return;

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>Lines for developers, over the finished picture. A call lasts one frame, or so many scaled seconds.</summary>
+/// <summary>Draws lines over the finished picture, for debugging. A line lasts one frame, or so many scaled seconds.</summary>
 public static class DebugDraw
 {
     struct Stroke
@@ -27,7 +27,7 @@ public static class DebugDraw
 
     public static void Ray(Vector3 from, Vector3 way, Colour colour, float seconds = 0, bool depthTest = true) => Line(from, from + way, colour, seconds, depthTest);
 
-    /// <summary>Three circles.</summary>
+    /// <summary>Draws a sphere as three circles.</summary>
     public static void WireSphere(Vector3 centre, float radius, Colour colour, float seconds = 0, bool depthTest = true)
     {
         for (var i = 0; i < Segments; i++)
@@ -40,7 +40,7 @@ public static class DebugDraw
         }
     }
 
-    /// <summary>The twelve edges of a box with this full size.</summary>
+    /// <summary>Draws the twelve edges of a box; the size is the full one.</summary>
     public static void WireBox(Vector3 centre, Vector3 size, Quaternion rotation, Colour colour, float seconds = 0, bool depthTest = true)
     {
         for (var corner = 0; corner < 8; corner++)
@@ -54,7 +54,7 @@ public static class DebugDraw
     public static void WireBox(Vector3 centre, Vector3 size, Colour colour, float seconds = 0, bool depthTest = true) =>
         WireBox(centre, size, Quaternion.Identity, colour, seconds, depthTest);
 
-    /// <summary>Draws all lines with a depth test, or all without.</summary>
+    /// <summary>Draws either the lines with a depth test, or those without.</summary>
     internal static void Draw(GL gl, bool depthTest)
     {
         var count = 0;
@@ -73,7 +73,7 @@ public static class DebugDraw
         gl.DrawArrays(PrimitiveType.Lines, 0, (uint)count);
     }
 
-    /// <summary>Drops the lines whose time is over.</summary>
+    /// <summary>Removes the lines whose time is over.</summary>
     internal static void Age() => Strokes.RemoveAll(static stroke => stroke.Until <= Clock.Now);
 
     internal static void Reset() => Strokes.Clear();

@@ -2,10 +2,10 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>Which things a shadow map holds: all that cast shadows, only those of the action, or all but those.</summary>
+/// <summary>The things that a shadow map holds: all that cast shadows, only those of the action, or all but those.</summary>
 enum Casters { All, Action, Scenery }
 
-/// <summary>What the renderers want drawn for one camera, a line for each material slot.</summary>
+/// <summary>Everything that is drawn for one camera: an item for each material slot of the renderers in view.</summary>
 sealed class DrawList
 {
     struct Item
@@ -30,22 +30,24 @@ sealed class DrawList
     Camera camera = null!;
     Matrix4x4 picture;
 
-    /// <summary>How many draw calls this frame has needed.</summary>
+    /// <summary>The number of draw calls in this frame.</summary>
     public static int Calls { get; set; }
 
     public bool Empty => count == 0;
 
-    /// <summary>While set, these are gathered in place of what is switched on, and nothing is culled.</summary>
+    /// <summary>
+    /// Renderers that are drawn in place of the enabled ones, without culling, to compile their shaders; null in normal drawing.
+    /// </summary>
     public List<Renderer>? Warming { get; set; }
 
-    /// <summary>Gathers everything on the camera's layers.</summary>
+    /// <summary>Collects all renderers on the camera's layers.</summary>
     public void Gather(GL with, Camera by, in Matrix4x4 viewProjection)
     {
         gl = with;
         camera = by;
         var mask = by.Mask;
         picture = viewProjection;
-        Enclose(viewProjection);
+        SetFrustum(viewProjection);
         Array.Clear(items, 0, count);
         count = placed = 0;
         if (Warming is { } warming)
@@ -53,7 +55,7 @@ sealed class DrawList
             foreach (var renderer in warming) renderer.Collect(this);
             return;
         }
-        // By number: what fills its quads may switch others on or off.
+        // By index, because filling quads may enable or disable renderers.
         for (var i = 0; i < Renderer.All.Count; i++)
         {
             var renderer = Renderer.All[i];
@@ -66,7 +68,7 @@ sealed class DrawList
         if (GpuMesh.Of(gl, mesh, renderer.Shades) is { } copy) Add(renderer, copy, world, renderer.Bounds);
     }
 
-    /// <summary>Adds geometry that is made anew for each camera, if it is seen.</summary>
+    /// <summary>Adds quads that are made anew for each camera, if they are in view.</summary>
     public void Add(QuadRenderer renderer, QuadStream stream)
     {
         var box = renderer.Bounds;
@@ -74,7 +76,7 @@ sealed class DrawList
         stream.Begin(camera);
         try
         {
-            // One that has nothing to show yet must be drawn too.
+            // A renderer that has nothing to show yet must be warmed up too.
             if (Warming is null) renderer.Fill(camera, stream);
             else stream.Add(box.Centre, Vector2.One, 0, Colour.White);
         }
@@ -106,7 +108,7 @@ sealed class DrawList
         matrices[placed] = world;
         boxes[placed] = box;
         action[placed] = false;
-        // Nobody sees that a surface lies off by half a pixel.
+        // The simplified triangles are used where their error is below half a pixel.
         far[placed] = geometry.FarError > 0 && HeightOf(box.Centre, geometry.FarError) * camera.Height * PictureSettings.DetailBias < 1;
         var materials = renderer.SharedMaterials;
         var parts = Math.Min(geometry.Parts, materials.Length);
@@ -142,10 +144,10 @@ sealed class DrawList
         Array.Resize(ref keys, count * 2);
     }
 
-    /// <summary>How much of the picture's height a box covers.</summary>
+    /// <summary>The share of the picture's height that a box covers.</summary>
     public float HeightOf(in Bounds box) => HeightOf(box.Centre, box.Extents.Length());
 
-    /// <summary>How much of half the picture's height a length covers somewhere.</summary>
+    /// <summary>The share of half the picture's height that a length covers at a place.</summary>
     float HeightOf(Vector3 place, float size)
     {
         if (camera.Orthographic) return size / camera.OrthographicSize;
@@ -154,12 +156,12 @@ sealed class DrawList
     }
 
     /// <summary>
-    /// Notes what belongs to the action: things that stand on the ground in the picture, but not a crate that has been
-    /// thrown far away, or it would make the maps coarse for all.
+    /// Marks what belongs to the action: things that stand on the ground in the picture. A crate that was thrown far away does not
+    /// count, or it would make the shadow maps coarse for all.
     /// </summary>
     public void FindAction()
     {
-        Enclose(picture);
+        SetFrustum(picture);
         var eye = camera.Transform.DrawnPosition;
         var nearest = float.MaxValue;
         for (var i = 0; i < count; i++)
@@ -172,13 +174,13 @@ sealed class DrawList
         for (var i = 0; i < placed; i++) action[i] &= Vector3.Distance(boxes[i].Centre, eye) < nearest * 2.5f + 10;
     }
 
-    /// <summary>Notes for each thing which lamps light it.</summary>
+    /// <summary>Chooses the lamps that light each thing.</summary>
     public void Light(LampShadows by)
     {
         for (var i = 0; i < placed; i++) lamps[i] = by.Count > 0 ? by.For(boxes[i]) : default;
     }
 
-    /// <summary>The box around all that casts shadows, or only around the action, seen along a view.</summary>
+    /// <summary>The box around all that casts shadows, or only around the action, in the space of a view.</summary>
     public (Vector3 Least, Vector3 Most) Reach(in Matrix4x4 view, Casters casters)
     {
         Vector3 least = new(float.MaxValue), most = new(float.MinValue);
@@ -193,17 +195,17 @@ sealed class DrawList
         return (least, most);
     }
 
-    /// <summary>Draws the depths of things for a shadow map.</summary>
-    /// <param name="closer">A map whose place this one need not cover: what lies wholly in there is left out.</param>
+    /// <summary>Draws the depths of shadow casters into a shadow map.</summary>
+    /// <param name="closer">The matrix of a closer map. What lies wholly in that map is left out.</param>
     public void Shadows(in Matrix4x4 viewProjection, Casters casters, Matrix4x4? closer = null)
     {
-        // The rim, where both maps are read.
+        // Near its rim both maps are read.
         const float inside = 0.9f;
-        Enclose(viewProjection);
+        SetFrustum(viewProjection);
         for (var i = 0; i < count; i++)
         {
             ref var item = ref items[i];
-            // A slot may later be drawn by itself, with a shader of its own.
+            // All slots are drawn with the first one. Only warming up draws each, since it may later have a shader of its own.
             if (item.Slot > 0 && whole[item.Matrix] && Warming is null) continue;
             if (casters == Casters.Action ? !action[item.Matrix] : !item.Renderer.CastsShadows || (casters == Casters.Scenery && action[item.Matrix])) continue;
             if (!Sees(boxes[item.Matrix]) || !DrawState.WritesDepth(item.Material)) continue;
@@ -213,55 +215,57 @@ sealed class DrawList
         }
     }
 
-    /// <summary>Draws the depths of the large solid things in the picture, so that nothing is lit which they hide.</summary>
+    /// <summary>
+    /// Depth prepass: draws the depths of the large solid things in the picture, so that surfaces behind them are not lit in vain.
+    /// </summary>
     public void Depths()
     {
-        // Of the picture's height. Smaller things hide less than their calls cost.
+        // A share of the picture's height. Smaller things hide less than their draw calls cost.
         const float large = 0.5f;
-        // A picture within the picture has few pixels.
+        // Pictures in textures have too few pixels for that.
         if (camera.Target != null && Warming is null) return;
-        Enclose(picture);
+        SetFrustum(picture);
         for (var i = 0; i < count; i++)
         {
             ref var item = ref items[i];
             var one = solid[item.Matrix] && Warming is null;
             if ((one && item.Slot > 0) || !DrawState.IsSolid(item.Material)) continue;
             if (Warming is null && (HeightOf(boxes[item.Matrix]) < large || !Sees(boxes[item.Matrix]))) continue;
-            // What can't be drawn hides nothing.
+            // A thing whose program does not compile must hide nothing.
             if (Program(item, LightOf(item)) is not null) Draw(ref item, Variant.Depth, all: one);
         }
     }
 
-    /// <summary>Whether a see-through surface in the picture reads the opaque scene behind it.</summary>
+    /// <summary>Whether a transparent surface in the picture reads the opaque scene behind it.</summary>
     public bool LooksBehind()
     {
-        Enclose(picture);
+        SetFrustum(picture);
         for (var i = 0; i < count; i++)
             if (items[i].Material is { Shader.LooksBehind: true, Queue: > 2500 } && Sees(boxes[items[i].Matrix])) return true;
         return false;
     }
 
-    /// <summary>Draws the opaque surfaces from front to back, or the see-through ones by queue and from back to front.</summary>
-    public void Surfaces(in Matrix4x4 viewProjection, Vector3 eye, Vector3 forward, bool clear, Variant use)
+    /// <summary>Draws the opaque surfaces from front to back, or the transparent ones by queue and from back to front.</summary>
+    public void Surfaces(in Matrix4x4 viewProjection, Vector3 eye, Vector3 forward, bool transparent, Variant use)
     {
-        Enclose(viewProjection);
+        SetFrustum(viewProjection);
         var found = 0;
         for (var i = 0; i < count; i++)
         {
             ref var item = ref items[i];
             var queue = item.Material.Queue;
-            if (queue > 2500 != clear || !Sees(boxes[item.Matrix])) continue;
+            if (queue > 2500 != transparent || !Sees(boxes[item.Matrix])) continue;
             var away = Vector3.Dot(boxes[item.Matrix].Centre - eye, forward);
             var near = (uint)Math.Clamp((away + 1000) * 1000, 0, uint.MaxValue - 1f);
             order[found] = i;
-            keys[found++] = (ulong)(ushort)Math.Clamp(queue, 0, ushort.MaxValue) << 32 | (clear ? ~near : near);
+            keys[found++] = (ulong)(ushort)Math.Clamp(queue, 0, ushort.MaxValue) << 32 | (transparent ? ~near : near);
         }
         Array.Sort(keys, order, 0, found);
         for (var i = 0; i < found; i++)
         {
             ref var item = ref items[order[i]];
             Draw(ref item, use | LightOf(item));
-            // Things move in and out of the lamps' reach, and lamps come later: with a truck, or with the night.
+            // Lamps come into reach later, with a lorry or with the night: both variants are compiled.
             if (Warming is not null) Draw(ref item, use | (LightOf(item) ^ Variant.Lamps));
         }
     }
@@ -271,8 +275,8 @@ sealed class DrawList
     static ShaderProgram? Program(in Item item, Variant variant) =>
         item.Material.Program(item.Renderer is SkinnedRenderer { Bends: true } ? variant | Variant.Skinned : variant);
 
-    /// <param name="shadow">For a shadow map, which needs only the shape, from all sides.</param>
-    /// <param name="all">All slots in one call.</param>
+    /// <param name="shadow">Draws for a shadow map, which needs only the shape, from all sides.</param>
+    /// <param name="all">Draws all slots in one call.</param>
     void Draw(ref Item item, Variant variant, bool shadow = false, bool all = false)
     {
         if (Program(item, variant) is not { } program) return;
@@ -286,7 +290,7 @@ sealed class DrawList
         if (program.Receives >= 0) gl.Uniform1(program.Receives, item.Renderer.ReceivesShadows ? 1f : 0f);
         if (program.LightCount >= 0) SendLamps(program, ref lamps[item.Matrix]);
         item.Geometry.Bind(gl);
-        // A scale that mirrors turns the triangles inside out.
+        // A mirroring scale turns the triangles inside out.
         var mirrored = !shadow && skin is null && matrices[item.Matrix].GetDeterminant() < 0;
         if (mirrored) gl.FrontFace(FrontFaceDirection.Ccw);
         if (shadow && DrawState.HasPlainDepths(item.Material)) item.Geometry.DrawShape(gl, whole[item.Matrix] ? null : item.Part);
@@ -302,7 +306,7 @@ sealed class DrawList
         fixed (int* first = &list[0]) gl.Uniform4(program.Lights, 2, first);
     }
 
-    void Enclose(in Matrix4x4 m)
+    void SetFrustum(in Matrix4x4 m)
     {
         Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
         planes[0] = w + x;
@@ -313,14 +317,14 @@ sealed class DrawList
         planes[5] = w - z;
     }
 
-    /// <summary>Whether a sphere may lie in the camera's picture.</summary>
+    /// <summary>Whether a sphere may be visible in the camera's picture.</summary>
     public bool InPicture(Vector3 centre, float radius)
     {
-        Enclose(picture);
+        SetFrustum(picture);
         return Sees(new Bounds(centre, new Vector3(radius)));
     }
 
-    /// <summary>Whether a box may lie in what is being drawn.</summary>
+    /// <summary>Whether a box may be visible in the picture or map that is being drawn (frustum culling).</summary>
     bool Sees(in Bounds box)
     {
         if (Warming is not null) return true;

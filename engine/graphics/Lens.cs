@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Projections for a left-handed space with depth from -1 to 1.</summary>
+/// <summary>Projection matrices for a left-handed space with depths from -1 to 1.</summary>
 static class Lens
 {
     public static Matrix4x4 Perspective(float degrees, float aspect, float near, float far)
@@ -12,7 +12,7 @@ static class Lens
     public static Matrix4x4 Orthographic(float halfWidth, float halfHeight, float near, float far) =>
         new(1 / halfWidth, 0, 0, 0, 0, 1 / halfHeight, 0, 0, 0, 0, 2 / (far - near), 0, 0, 0, -(far + near) / (far - near), 1);
 
-    /// <summary>From the world into the space of an eye that looks along a direction.</summary>
+    /// <summary>The view matrix of an eye that looks along a direction.</summary>
     public static Matrix4x4 LookAlong(Vector3 eye, Vector3 forward, Vector3 up)
     {
         var z = Vector3.Normalize(forward);

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>Draws the frame: every camera with all its steps, then what lies over everything.</summary>
+/// <summary>Draws the frame: every camera with its image steps, then the overlays.</summary>
 static class Painter
 {
     [KeptOnReset("holds nothing between frames")] static readonly DrawList List = new();
@@ -17,13 +17,13 @@ static class Painter
     /// <summary>Counts the drawings: one a frame, and one for each camera that draws on demand.</summary>
     public static long Drawing { get; private set; }
 
-    /// <summary>What the window shows when no camera draws.</summary>
+    /// <summary>The colour of the window when no camera draws.</summary>
     public static Colour Background { get; set; }
 
-    /// <summary>What the window showed last, or null without a graphics card.</summary>
+    /// <summary>The last picture on the window; null when nothing can draw.</summary>
     public static Picture? Read() => Screen.Read(Window.Width, Window.Height);
 
-    /// <summary>Draws all cameras and the overlays, and puts the picture on the window.</summary>
+    /// <summary>Draws all cameras and overlays, and shows the picture on the window.</summary>
     public static void Draw()
     {
         if (Begin() is not { } gl) return;
@@ -35,7 +35,7 @@ static class Painter
         var cameras = Camera.All;
         for (var i = 1; i < cameras.Count; i++)
             for (var at = i; at > 0 && cameras[at - 1].Depth > cameras[at].Depth; at--) (cameras[at - 1], cameras[at]) = (cameras[at], cameras[at - 1]);
-        // What surfaces in the picture show must be there before it.
+        // Cameras with a texture come first, because surfaces in the window's picture may show it.
         for (var i = 0; i < cameras.Count; i++)
             if (!cameras[i].Stacked && cameras[i].Target != null) DrawStack(gl, i);
         for (var i = 0; i < cameras.Count; i++)
@@ -45,8 +45,8 @@ static class Painter
         Present(gl, Window.Frame);
     }
 
-    /// <summary>Draws the opaque things of the camera that is being drawn once more, into the bound targets.</summary>
-    public static void DrawGBuffer(GL gl, Camera camera) => Surfaces(gl, camera, view.ViewProjection, clear: false, Variant.GBuffer);
+    /// <summary>Draws the opaque surfaces of the current camera again, into the bound targets.</summary>
+    public static void DrawGBuffer(GL gl, Camera camera) => Surfaces(gl, camera, view.ViewProjection, transparent: false, Variant.GBuffer);
 
     /// <summary>Draws one camera now, with its image steps.</summary>
     public static void Draw(Camera camera)
@@ -55,7 +55,7 @@ static class Painter
         ImageSteps(gl, camera, camera);
     }
 
-    /// <summary>Draws the given renderers through a camera, wherever they are and whether they are switched on or not.</summary>
+    /// <summary>Draws renderers through a camera to compile their shaders, wherever they are and whether they are enabled or not.</summary>
     public static void Warm(Camera camera, List<Renderer> renderers)
     {
         if (Begin() is not { } gl) return;
@@ -70,7 +70,7 @@ static class Painter
         }
     }
 
-    /// <summary>A camera, those stacked on it, then the image steps of them all.</summary>
+    /// <summary>Draws a camera and those stacked on it, then the image steps of all of them.</summary>
     static void DrawStack(GL gl, int index)
     {
         var cameras = Camera.All;
@@ -116,13 +116,13 @@ static class Painter
         camera.TellBefore();
         var into = camera.Target != null ? camera.Target.Open() : Screen;
         int width = camera.Width, height = camera.Height;
-        // A smaller world has surfaces of its own, so that neither they nor the window's change their size within a frame.
+        // A smaller world has surfaces of its own, so that neither these nor the window's are resized within a frame.
         var scale = camera.DrawsOver || camera.Target != null ? 1 : PictureSettings.RenderScale;
         var (world, wide, high) = scale < 1 ? (SmallWorld, Scaled(width), Scaled(height)) : (into, width, height);
         var seen = Look(camera, wide, high);
         List.Gather(gl, camera, seen);
         if (!camera.DrawsOver || !List.Empty) Lights.Draw(gl, List, camera);
-        // The shadows were drawn with views of their own.
+        // Sent again, because the shadow maps were drawn with other views.
         CameraBlock.Send(gl, view);
         Picture.Begin(gl, camera, world, wide, high, light: !camera.DrawsOver);
         if (camera.DrawsOver) DrawOver(gl, camera, into, seen, width, height);
@@ -140,15 +140,15 @@ static class Painter
         int Scaled(int full) => Math.Max((int)MathF.Round(full * scale), 1);
     }
 
-    /// <summary>Straight onto what other cameras have drawn, or onto nothing.</summary>
+    /// <summary>Draws straight onto the colours of other cameras, or onto an empty texture.</summary>
     static void DrawOver(GL gl, Camera camera, CameraSurfaces into, in Matrix4x4 seen, int width, int height)
     {
         into.Shown.Bind(gl, width, height, into.Depth);
         DrawState.Set(gl, 1, 0, true, 2);
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(camera.Stacked ? ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit);
-        Surfaces(gl, camera, seen, clear: false);
-        Surfaces(gl, camera, seen, clear: true);
+        Surfaces(gl, camera, seen, transparent: false);
+        Surfaces(gl, camera, seen, transparent: true);
     }
 
     static void DrawWorld(GL gl, Camera camera, CameraSurfaces into, in Matrix4x4 seen, int width, int height)
@@ -166,14 +166,14 @@ static class Painter
         gl.ColorMask(false, false, false, false);
         List.Depths();
         gl.ColorMask(true, true, true, true);
-        Surfaces(gl, camera, seen, clear: false);
+        Surfaces(gl, camera, seen, transparent: false);
         if (camera.Backdrop == Backdrop.Sky && Surroundings.Sky is { } sky) FullScreen.Draw(gl, sky, behind: true);
         if (samples > 1) into.Samples.Resolve(gl, into.Light, into.Depth);
         RenderFeature.DrawAll(Picture);
         Picture.LayShade();
         if (List.LooksBehind()) into.KeepOpaque(gl, width, height);
         into.Light.Bind(gl, width, height, into.Depth);
-        Surfaces(gl, camera, seen, clear: true);
+        Surfaces(gl, camera, seen, transparent: true);
         Finish(gl, camera, into, width, height);
     }
 
@@ -204,15 +204,15 @@ static class Painter
         Vector4 Corner(float x, float y) => new((camera.ViewToWorld(new Vector3(x, y, camera.Far)) - eye) / camera.Far, 0);
     }
 
-    static void Surfaces(GL gl, Camera camera, in Matrix4x4 seen, bool clear, Variant use = Variant.Plain)
+    static void Surfaces(GL gl, Camera camera, in Matrix4x4 seen, bool transparent, Variant use = Variant.Plain)
     {
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         Lights.Bind(gl);
-        List.Surfaces(seen, camera.Transform.DrawnPosition, new Vector3(view.Gaze.X, view.Gaze.Y, view.Gaze.Z), clear, use);
+        List.Surfaces(seen, camera.Transform.DrawnPosition, new Vector3(view.Gaze.X, view.Gaze.Y, view.Gaze.Z), transparent, use);
     }
 
-    /// <summary>From amounts of light to the picture: effects, tone, smooth outlines.</summary>
+    /// <summary>Turns light into the finished picture: blur, bloom, tone mapping, antialiasing.</summary>
     static void Finish(GL gl, Camera camera, CameraSurfaces into, int width, int height)
     {
         uint far = 0, glow = 0;
@@ -222,14 +222,14 @@ static class Painter
         var tone = FullScreen.Of("Tone");
         tone.SetKeyword("_EFFECTS", view.Lens.X + view.Lens.Y + view.Lens.Z > 0 || far > 0 || glow > 0);
         FullScreen.Draw(gl, tone, into.Light.Colour, into.Depth, far, glow);
-        // Enlarged, every stair step would stand out.
+        // Enlarging would make every stair step stand out.
         var kind = into == SmallWorld && camera.Antialiasing == Antialiasing.None && PictureSettings.Upscaling == Upscaling.Sharpened
             ? Antialiasing.Fast
             : camera.Antialiasing;
         into.Outlines.Smooth(gl, kind, camera.AntialiasingQuality, into, width, height);
     }
 
-    /// <summary>What is drawn with unchanged colours: world canvases, the blur behind menus, this camera's canvases, developer lines.</summary>
+    /// <summary>Draws what keeps its colours: canvases in the world, the blur behind menus, this camera's canvases, debug lines.</summary>
     static void Quads(GL gl, Camera camera, CameraSurfaces into, in Matrix4x4 seen, int width, int height)
     {
         SortQuads();
@@ -244,7 +244,7 @@ static class Painter
 
         if (BackgroundBlur.Enabled && BackgroundBlur.Amount > 0 && BackgroundBlur.Camera == camera)
         {
-            // A little blur is a sharp picture under a veil; from there on it grows wider.
+            // At first the blurred picture is faded in; from then on the blur grows wider.
             var amount = BackgroundBlur.Amount;
             var blurred = into.Behind.Run(gl, into.Shown.Colour, width, height, 4, FullScreen.Of("Smaller"), FullScreen.Of("Larger"), 0.4f + amount);
             into.Shown.Bind(gl, width, height, null);
@@ -299,7 +299,7 @@ static class Painter
             if (batch.Space == QuadSpace.Overlay) batch.Draw(gl, pixels, FullScreen.Of("Quads"));
     }
 
-    /// <summary>By order, and among equals by age.</summary>
+    /// <summary>Sorts the batches by their order; equal ones stay in the order in which they were shown.</summary>
     static void SortQuads()
     {
         var all = QuadBatch.All;
@@ -307,7 +307,7 @@ static class Painter
             for (var at = i; at > 0 && all[at - 1].Order > all[at].Order; at--) (all[at - 1], all[at]) = (all[at], all[at - 1]);
     }
 
-    /// <summary>Puts all of drawing back to its first state.</summary>
+    /// <summary>Resets all static state of drawing.</summary>
     internal static void Reset()
     {
         Renderer.Reset();

@@ -1,21 +1,21 @@
 namespace Toybox;
 
-/// <summary>How a world that was drawn smaller is made to fill the picture again. The numbers are those of stored settings.</summary>
+/// <summary>How a world that was drawn at a smaller size is enlarged to the picture. The numbers are stored in settings.</summary>
 public enum Upscaling
 {
     Smooth = 0,
 
-    /// <summary>Gives edges back what the enlarging takes from them.</summary>
+    /// <summary>Sharpens the edges that enlarging softens.</summary>
     Sharpened = 3,
 }
 
-/// <summary>How much work the picture may cost. A change shows in the next frame.</summary>
+/// <summary>The quality settings of the picture. A change shows in the next frame.</summary>
 public static class PictureSettings
 {
-    /// <summary>A setting that is known by its name.</summary>
+    /// <summary>A setting that is read and written by its name.</summary>
     public sealed record Field(string Name, Type Type, Func<object> Get, Action<object> Set);
 
-    /// <summary>The settings that stored options and presets reach by name.</summary>
+    /// <summary>The settings that stored options and presets address by name.</summary>
     public static IReadOnlyList<Field> Fields { get; } =
     [
         Of("m_MainLightShadowsSupported", static () => SunShadows, static value => SunShadows = value),
@@ -29,7 +29,7 @@ public static class PictureSettings
         Of("m_RenderScale", static () => RenderScale, static value => RenderScale = value),
         Of("m_UpscalingFilter", static () => Upscaling, static value => Upscaling = value),
         Of("m_SupportsHDR", static () => HighDynamicRange, static value => HighDynamicRange = value),
-        // The way things are drawn here has no use for these; they are only kept.
+        // Values that this renderer has no use for; they are only kept.
         Of("m_ShadowCascadeCount", static () => shadowCascades, static value => shadowCascades = value),
         Of("m_AdditionalLightsRenderingMode", static () => lampMode, static value => lampMode = value),
         Of("m_IntermediateTextureMode", static () => intermediateMode, static value => intermediateMode = value),
@@ -43,7 +43,7 @@ public static class PictureSettings
     public static bool SunShadows { get; set; } = true;
     public static bool LampShadows { get; set; } = true;
 
-    /// <summary>Shadows with soft edges; otherwise with hard ones, which cost less.</summary>
+    /// <summary>Whether shadows have soft edges; hard ones cost less.</summary>
     public static bool SoftShadows { get; set; } = true;
 
     /// <summary>The width of the sun's shadow map, from 512 to 4096.</summary>
@@ -60,28 +60,28 @@ public static class PictureSettings
         set => lampShadowSize = Math.Clamp(value, 512, 4096);
     }
 
-    /// <summary>How far from the camera the sun's shadows reach.</summary>
+    /// <summary>The distance from the camera up to which the sun's shadows are drawn, in metres.</summary>
     public static float ShadowDistance
     {
         get => shadowDistance;
         set => shadowDistance = Math.Clamp(value, 1, 1000);
     }
 
-    /// <summary>How many lamps light one thing at the most, up to 8.</summary>
+    /// <summary>The most lamps that light one thing, up to 8.</summary>
     public static int LampsOnObject
     {
         get => lampsOnObject;
         set => lampsOnObject = Math.Clamp(value, 0, LampList.Most);
     }
 
-    /// <summary>Samples a pixel: 1, 2, 4 or 8, as far as the graphics card can.</summary>
+    /// <summary>Samples per pixel: 1, 2, 4 or 8, as far as the graphics card supports it.</summary>
     public static int Multisampling
     {
         get => multisampling;
         set => multisampling = Math.Clamp(value, 1, 8);
     }
 
-    /// <summary>The size at which the world is drawn, as a share of the window's, from 0.25 to 1. All canvases keep the full one.</summary>
+    /// <summary>The size at which the world is drawn, relative to the window's, from 0.25 to 1. Canvases keep the full size.</summary>
     public static float RenderScale
     {
         get => renderScale;
@@ -90,24 +90,26 @@ public static class PictureSettings
 
     public static Upscaling Upscaling { get; set; }
 
-    /// <summary>Keeps amounts of light exactly; otherwise in half the memory, in steps that are just fine enough.</summary>
+    /// <summary>Whether light is stored with full precision; otherwise in half the memory, in steps that are just fine enough.</summary>
     public static bool HighDynamicRange { get; set; } = true;
 
-    /// <summary>How many of the largest copies of textures with mips are left out, from 0 to 2. At 2, shaders leave out their finest patterns too.</summary>
+    /// <summary>
+    /// How many of the largest mipmap levels are left out, from 0 to 2. At 2, shaders leave out their finest patterns too.
+    /// </summary>
     public static int MipsSkipped
     {
         get => mipsSkipped;
         set => Change(ref mipsSkipped, Math.Clamp(value, 0, 2));
     }
 
-    /// <summary>Keeps textures sharp that are seen from the side.</summary>
+    /// <summary>Whether textures that are seen at a slant stay sharp (anisotropic filtering).</summary>
     public static bool Anisotropic
     {
         get => anisotropic;
         set => Change(ref anisotropic, value);
     }
 
-    /// <summary>Above 1, finer meshes are kept for longer.</summary>
+    /// <summary>The bias for levels of detail: above 1, finer meshes are kept for longer.</summary>
     public static float DetailBias
     {
         get => detailBias;
@@ -118,7 +120,7 @@ public static class PictureSettings
     [field: KeptOnReset("only tells that something has changed")]
     internal static int TextureVersion { get; private set; }
 
-    /// <summary>What the settings ask of every shader.</summary>
+    /// <summary>The shader variants that the settings ask for.</summary>
     internal static Variant Shading => (SoftShadows && (SunShadows || LampShadows) ? Variant.Plain : Variant.HardShadows) | (mipsSkipped < 2 ? Variant.Plain : Variant.Coarse);
 
     /// <summary>The setting of that name, or null.</summary>

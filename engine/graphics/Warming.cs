@@ -1,15 +1,20 @@
 namespace Toybox;
 
-/// <summary>A shader is compiled, and a mesh uploaded, at its first draw. This does that draw while nobody is looking.</summary>
+/// <summary>
+/// Shader warm-up: shaders are compiled, and meshes uploaded, when they are first drawn. This draws them once while nobody is
+/// looking.
+/// </summary>
 public static class Warming
 {
-    /// <summary>Whether there is anything to gain: frames are being drawn.</summary>
+    /// <summary>Whether frames are being drawn at all, so that there is something to gain.</summary>
     public static bool Useful => Application.CanDraw && !Window.Paused;
 
     /// <summary>How many shader programs have been compiled in this run.</summary>
     public static int ProgramsCompiled { get; internal set; }
 
-    /// <summary>Draws all that the open scenes and some templates hold into a small texture, also what is inactive or out of view.</summary>
+    /// <summary>
+    /// Draws everything in the open scenes and in some templates into a small texture, also what is inactive or out of view.
+    /// </summary>
     /// <param name="camera">Its effects, and the scenes' lights and sky, decide which programs are needed.</param>
     public static void DrawEverything(Camera camera, IEnumerable<Template> templates)
     {
@@ -18,7 +23,7 @@ public static class Warming
         Draw(camera, renderers);
     }
 
-    /// <summary>Does the same for some renderers, as they look now.</summary>
+    /// <summary>Draws some renderers into a small texture, as they look now.</summary>
     public static void Draw(Camera camera, List<Renderer> renderers)
     {
         if (!Useful) return;
@@ -26,7 +31,7 @@ public static class Warming
         var small = new CameraTexture(64, 36);
         (camera.Target, camera.Backdrop) = (small, Backdrop.Sky);
         Painter.Warm(camera, renderers);
-        // Only blurred pictures need this step, and none may be blurred yet.
+        // The blur behind menus needs this step, but none may be open yet.
         FullScreen.Of("Mix").Program(Variant.Plain);
         (camera.Target, camera.Backdrop) = before;
         small.Destroy();

@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Toybox;
 
-// Size and kind of the window, and where the picture lies in it.
+// The size and mode of the window, and where the picture lies in it.
 public static unsafe partial class Window
 {
     [KeptOnReset("never changes")]
@@ -12,24 +12,24 @@ public static unsafe partial class Window
 
     static readonly List<DisplayMode> FoundModes = [];
 
-    static (int Width, int Height, bool Fullscreen) wish;
+    static (int Width, int Height, bool Fullscreen) requested;
     static DisplayMode? pretendedDisplay;
     static int width = 1280, height = 720, outerWidth, outerHeight;
 
-    /// <summary>The size of the picture has changed.</summary>
+    /// <summary>Raised when the size of the picture has changed.</summary>
     public static event Action? Resized;
 
-    /// <summary>The size of the picture in pixels; also without a window. In full screen it is scaled to the display.</summary>
+    /// <summary>The size of the picture in pixels, also without a window. In full screen it is scaled to the display.</summary>
     public static int Width => width;
     public static int Height => height;
 
-    /// <summary>Whether the window really covers the display without a border.</summary>
+    /// <summary>Whether the window covers the whole display without a border.</summary>
     public static bool Fullscreen { get; private set; }
 
     /// <summary>Whether the player's settings decide the size. Tools and tests keep the one that they were given.</summary>
     public static bool FollowsSettings { get; private set; }
 
-    /// <summary>What the display of the window shows now; the window's own size when there is no display.</summary>
+    /// <summary>The present mode of the window's display; the window's own size when there is no display.</summary>
     public static DisplayMode Desktop
     {
         get
@@ -59,7 +59,9 @@ public static unsafe partial class Window
         }
     }
 
-    /// <summary>The pixels of the window that the picture covers: all, but for the bars of a full screen with other proportions.</summary>
+    /// <summary>
+    /// The pixels of the window that the picture covers: all, except for the bars of a full screen with another aspect ratio.
+    /// </summary>
     internal static Rect Frame
     {
         get
@@ -71,10 +73,9 @@ public static unsafe partial class Window
         }
     }
 
-    /// <summary>The window's own size in pixels.</summary>
     static Vector2 Outer => OnDisplay ? new Vector2(outerWidth, outerHeight) : new Vector2(width, height);
 
-    /// <summary>The part of the picture that the system keeps clear of notches and round corners; null when that is all of it.</summary>
+    /// <summary>The part of the picture that no notch or round corner covers; null when that is all of it.</summary>
     internal static Rect? SafeArea
     {
         get
@@ -88,7 +89,7 @@ public static unsafe partial class Window
         }
     }
 
-    /// <summary>Fingers can touch a screen of this system.</summary>
+    /// <summary>Whether the system has a touchscreen.</summary>
     static bool HasTouchscreen
     {
         get
@@ -102,12 +103,12 @@ public static unsafe partial class Window
 
     static bool OnDisplay => window is not null && !offscreen;
 
-    /// <summary>Changes size and kind of the window. Sizes are held between 320 x 180 and what the display has room for.</summary>
-    /// <remarks>The same wish as the last does nothing, so a window that the player has dragged to another size stays so.</remarks>
+    /// <summary>Changes the size and mode of the window. Sizes are clamped between 320 x 180 and the room on the display.</summary>
+    /// <remarks>Asking for the same again does nothing, so that a window that the player has resized stays so.</remarks>
     public static void Set(int wantedWidth, int wantedHeight, bool fullscreen)
     {
-        if (wish == (wantedWidth, wantedHeight, fullscreen)) return;
-        wish = (wantedWidth, wantedHeight, fullscreen);
+        if (requested == (wantedWidth, wantedHeight, fullscreen)) return;
+        requested = (wantedWidth, wantedHeight, fullscreen);
         var (fitWidth, fitHeight) = Fitted(wantedWidth, wantedHeight);
         if (!OnDisplay)
         {
@@ -125,10 +126,12 @@ public static unsafe partial class Window
         static string Describe(int wide, int high, bool full) => $"{(full ? "a full screen" : "a window")} of {wide} x {high}";
     }
 
-    /// <summary>A point of the window, from 0 to 1 across it and down from its top, in pixels of the picture.</summary>
+    /// <summary>Converts a point of the window, from 0 to 1 across it and down from its top, to pixels of the picture.</summary>
     internal static Vector2 InPicture(Vector2 share) => FromPixels(share * Outer);
 
-    /// <summary>The same for a point in the window's own units, which are larger than pixels on some displays.</summary>
+    /// <summary>
+    /// Converts a point in the window's own units, which are larger than pixels on some displays, to pixels of the picture.
+    /// </summary>
     internal static Vector2 InPicture(float x, float y) => FromPixels(new Vector2(x, y) * SDL_GetWindowPixelDensity(window));
 
     internal static void Begin(EngineOptions options)
@@ -156,7 +159,7 @@ public static unsafe partial class Window
         SDL_Rect room;
         if (SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room))
         {
-            // Its title stays in sight, or it would look like a full screen that nobody can move.
+            // The title bar stays in view, or the window would look like a full screen that cannot be moved.
             int top, left, bottom, right;
             SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
             var (mostWide, mostHigh) = (room.w - left - right, room.h - top - bottom);
@@ -174,9 +177,9 @@ public static unsafe partial class Window
         int wide, high;
         if (offscreen || !SDL_GetWindowSizeInPixels(window, &wide, &high) || wide <= 0 || high <= 0) return;
         (outerWidth, outerHeight) = (wide, high);
-        // Without a window manager the flag is only a wish.
+        // Without a window manager the flag only says what was asked for.
         Fullscreen = SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) && wide >= Desktop.Width * 0.99f;
-        if (Fullscreen && wish.Fullscreen) (wide, high) = Fitted(wish.Width, wish.Height);
+        if (Fullscreen && requested.Fullscreen) (wide, high) = Fitted(requested.Width, requested.Height);
         Resize(wide, high);
     }
 
@@ -197,7 +200,7 @@ public static unsafe partial class Window
         height = 720;
         outerWidth = 0;
         outerHeight = 0;
-        wish = default;
+        requested = default;
         pretendedDisplay = null;
         Fullscreen = false;
         FollowsSettings = false;

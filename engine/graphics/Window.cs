@@ -3,10 +3,10 @@ using static SDL.SDL3;
 
 namespace Toybox;
 
-/// <summary>A size and refresh rate that the display can show.</summary>
+/// <summary>A display mode: a size and a refresh rate.</summary>
 public readonly record struct DisplayMode(int Width, int Height, float RefreshRate);
 
-/// <summary>The program's window, or the picture that stands for it when there is no display.</summary>
+/// <summary>The program's window, or a picture in memory when there is no display.</summary>
 public static unsafe partial class Window
 {
     internal delegate void EventListener(in SDL_Event notice);
@@ -16,21 +16,21 @@ public static unsafe partial class Window
     static SDL_Cursor* cursor;
     static bool verticalSync = true, staysAwake = true, offscreen, cursorHidden, cursorConfined, cursorCaptured;
 
-    /// <summary>Hears every event of the one event pump, in order.</summary>
+    /// <summary>Raised for every event of the window system, in order.</summary>
     internal static event EventListener? Events;
 
     public static bool IsOpen => window is not null;
 
-    /// <summary>Draws pictures that nobody watches being made: they should be complete rather than quick.</summary>
+    /// <summary>Whether pictures are drawn without a display, for files and tests: they should be complete rather than quick.</summary>
     internal static bool IsOffscreen => offscreen;
 
-    /// <summary>Nobody sees the window: nothing is drawn, the game runs on.</summary>
+    /// <summary>Whether the window is minimised. Then nothing is drawn; the game runs on.</summary>
     public static bool Minimised { get; private set; }
 
-    /// <summary>Skips drawing; for pictures that only show the end of a longer run.</summary>
+    /// <summary>Whether drawing is skipped, for pictures that only show the end of a longer run.</summary>
     public static bool Paused { get; set; }
 
-    /// <summary>Frames wait for the display.</summary>
+    /// <summary>Whether frames wait for the display's refresh.</summary>
     public static bool VerticalSync
     {
         get => verticalSync;
@@ -41,7 +41,7 @@ public static unsafe partial class Window
         }
     }
 
-    /// <summary>The display does not go dark while nobody touches a thing.</summary>
+    /// <summary>Whether the display stays on while there is no input.</summary>
     public static bool StaysAwake
     {
         get => staysAwake;
@@ -54,7 +54,7 @@ public static unsafe partial class Window
         }
     }
 
-    /// <summary>Gives the window and its place in the system's bar a picture.</summary>
+    /// <summary>Sets the icon of the window and its button on the task bar.</summary>
     public static void SetIcon(Picture picture)
     {
         if (window is null) return;
@@ -63,7 +63,7 @@ public static unsafe partial class Window
         SDL_DestroySurface(surface);
     }
 
-    /// <summary>Gives the mouse pointer a picture, with the point that points counted from its upper left; null for the system's own.</summary>
+    /// <summary>Sets the picture of the mouse pointer, with its hot spot counted from the upper left; null for the system's own.</summary>
     public static void SetCursor(Texture? picture, int hotX = 0, int hotY = 0)
     {
         if (window is null) return;
@@ -79,7 +79,7 @@ public static unsafe partial class Window
         if (old is not null) SDL_DestroyCursor(old);
     }
 
-    /// <summary>Hides the mouse pointer over the window.</summary>
+    /// <summary>Whether the mouse pointer is hidden over the window.</summary>
     public static bool CursorHidden
     {
         get => cursorHidden;
@@ -92,7 +92,7 @@ public static unsafe partial class Window
         }
     }
 
-    /// <summary>Keeps the mouse pointer inside the window.</summary>
+    /// <summary>Whether the mouse pointer is kept inside the window.</summary>
     public static bool CursorConfined
     {
         get => cursorConfined;
@@ -103,7 +103,9 @@ public static unsafe partial class Window
         }
     }
 
-    /// <summary>Takes the mouse pointer away while the window has the focus: only the mouse's motion counts, and no edge stops it.</summary>
+    /// <summary>
+    /// Whether the mouse is captured: while the window has the focus there is no pointer, only motion, which no edge stops.
+    /// </summary>
     public static bool CursorCaptured
     {
         get => cursorCaptured;
@@ -114,10 +116,10 @@ public static unsafe partial class Window
         }
     }
 
-    /// <summary>What the window showed last, or null when nothing draws here.</summary>
+    /// <summary>The last picture on the window; null when nothing can draw.</summary>
     public static Picture? Read() => Painter.Read();
 
-    /// <summary>The handle that text entry and the like belong to.</summary>
+    /// <summary>The native window, for text entry and the like.</summary>
     internal static SDL_Window* Handle => window;
 
     internal static void Open(EngineOptions options)
@@ -147,7 +149,7 @@ public static unsafe partial class Window
         }
         Measure();
         if (Application.Mobile && StandInDevice.Facts.ScreenWidth <= 0 && HasTouchscreen) Set(Desktop.Width, Desktop.Height, true);
-        // The system may have taken the size for something else than pixels, or may have no room for it.
+        // The system may have read the size in units other than pixels, or may have no room for it.
         if (width != options.Width || height != options.Height || width > Desktop.Width || height > Desktop.Height) Set(options.Width, options.Height, false);
     }
 

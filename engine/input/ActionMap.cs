@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Actions that serve one purpose, such as steering or menus.</summary>
+/// <summary>A group of actions that serve one purpose, such as steering or menus.</summary>
 public sealed class ActionMap
 {
     readonly InputAction[] actions;
@@ -25,7 +25,7 @@ public sealed class ActionMap
         }
     }
 
-    /// <summary>Told of every phase of every action of the map.</summary>
+    /// <summary>Raised for every phase of every action of the map.</summary>
     public event Action<ActionContext>? Triggered;
 
     public ActionSet Set { get; }
@@ -34,13 +34,13 @@ public sealed class ActionMap
     public IReadOnlyList<InputAction> Actions => actions;
     public IReadOnlyList<InputBinding> Bindings => bindings;
 
-    /// <summary>Whether any of its actions is on.</summary>
+    /// <summary>Whether any of its actions is enabled.</summary>
     public bool Enabled => Array.Exists(actions, static action => action.Enabled);
 
     /// <summary>The action of that name, or null.</summary>
     public InputAction? Find(string name) => Array.Find(actions, action => action.Name == name);
 
-    /// <summary>The action of that name; it must be there.</summary>
+    /// <summary>The action of that name. Throws when there is none.</summary>
     public InputAction Get(string name) => Find(name)
         ?? throw new ArgumentException($"There is no action \"{name}\" in the map \"{Name}\".", nameof(name));
 
@@ -49,7 +49,7 @@ public sealed class ActionMap
         foreach (var action in actions) action.Enable();
     }
 
-    /// <summary>Switches all actions off; what is held ends.</summary>
+    /// <summary>Disables all actions; those that are held end.</summary>
     public void Disable()
     {
         foreach (var action in actions) action.Disable();

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Toybox;
 
-/// <summary>The actions of one player, in maps, with their bindings. Without a user it hears every device.</summary>
+/// <summary>The input actions of one player in maps, with their bindings. A set without a user listens to every device.</summary>
 public class ActionSet : IDisposable
 {
     static readonly List<ActionSet> ownerless = [];
@@ -12,7 +12,7 @@ public class ActionSet : IDisposable
     IReadOnlyList<InputDevice>? devices;
     string? mask;
 
-    /// <summary>Makes a live set from its JSON text; a broken text throws.</summary>
+    /// <summary>Makes a set from its JSON text; an invalid text throws.</summary>
     public ActionSet(string text)
     {
         var set = Json.Read<ActionSetText>(text) ?? throw new FormatException("There is no action set in the text.");
@@ -20,7 +20,7 @@ public class ActionSet : IDisposable
         Schemes = set.schemes;
         maps = [.. set.maps.Select(map => new ActionMap(this, map))];
         ownerless.Add(this);
-        HearAnew();
+        ListenAgain();
     }
 
     public string Name { get; }
@@ -29,29 +29,29 @@ public class ActionSet : IDisposable
     public IEnumerable<InputAction> Actions => maps.SelectMany(static map => map.Actions);
     public IEnumerable<InputBinding> Bindings => maps.SelectMany(static map => map.Bindings);
 
-    /// <summary>Only bindings of this group count; null for all.</summary>
+    /// <summary>The group whose bindings apply; null for all.</summary>
     public string? BindingMask
     {
         get => mask;
         set
         {
             mask = value;
-            HearAnew();
+            ListenAgain();
         }
     }
 
-    /// <summary>The only devices that a set without a user hears; null for all.</summary>
+    /// <summary>The devices to which a set without a user listens; null for all.</summary>
     public IReadOnlyList<InputDevice>? Devices
     {
         get => devices;
         set
         {
             devices = value;
-            HearAnew();
+            ListenAgain();
         }
     }
 
-    /// <summary>The devices that it hears now.</summary>
+    /// <summary>The devices to which the set listens now.</summary>
     internal InputDevice[] Heard => [.. user?.Devices ?? devices?.Where(static device => device.Present) ?? InputDevices.All];
 
     public void Enable()
@@ -59,7 +59,7 @@ public class ActionSet : IDisposable
         foreach (var map in maps) map.Enable();
     }
 
-    /// <summary>Switches all actions off; what is held ends.</summary>
+    /// <summary>Disables all actions; those that are held end.</summary>
     public void Disable()
     {
         foreach (var map in maps) map.Disable();
@@ -67,7 +67,7 @@ public class ActionSet : IDisposable
 
     public ActionMap? FindMap(string name) => Array.Find(maps, map => map.Name == name);
 
-    /// <summary>Finds an action by name, by "Map/Action" or by its GUID: none when it is missing, an error only on request.</summary>
+    /// <summary>Finds an action by name, by "Map/Action" or by its GUID; null when it is missing, unless that should throw.</summary>
     public InputAction? FindAction(string nameOrId, bool throwIfNotFound = false)
     {
         InputAction? found = null;
@@ -79,19 +79,19 @@ public class ActionSet : IDisposable
             : found;
     }
 
-    /// <summary>The place of the first binding of a group in its action's list, or -1.</summary>
+    /// <summary>The index of the first binding of a group in its action's list, or -1.</summary>
     public int FindBinding(string group, out InputAction? action)
     {
         action = Actions.FirstOrDefault(action => action.FindBinding(group) >= 0);
         return action is null ? -1 : action.FindBinding(group);
     }
 
-    /// <summary>The player's own bindings as JSON.</summary>
+    /// <summary>The player's own bindings (overrides) as JSON.</summary>
     public string SaveOverrides() => Json.Write(new OverridesText([.. Bindings
         .Where(static binding => binding.OverridePath is not null)
         .Select(static binding => new OverridesText.BindingText(binding.Action.ToString(), binding.Id.ToString(), binding.OverridePath))]));
 
-    /// <summary>Loads the player's own bindings. Unknown ones are skipped; a broken text throws and changes nothing.</summary>
+    /// <summary>Loads the player's own bindings. Unknown ones are skipped; an invalid text throws and changes nothing.</summary>
     public void LoadOverrides(string text, bool removeOthers = true)
     {
         if (Json.Read<OverridesText>(text)?.bindings is not { } stored) throw new JsonException("There are no bindings in the text.");
@@ -104,13 +104,13 @@ public class ActionSet : IDisposable
         }
     }
 
-    /// <summary>Takes all of the player's own bindings away.</summary>
+    /// <summary>Removes all of the player's own bindings.</summary>
     public void RemoveOverrides()
     {
         foreach (var binding in Bindings) binding.Override(null);
     }
 
-    /// <summary>Ends the set; it hears nothing any more.</summary>
+    /// <summary>Ends the set: it no longer listens to any device.</summary>
     public void Dispose()
     {
         Disable();
@@ -119,13 +119,13 @@ public class ActionSet : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>From now on it hears that user's devices and nothing else.</summary>
+    /// <summary>Makes the set listen to the devices of a user only; null ends that.</summary>
     internal void GiveTo(InputUser? owner)
     {
         user = owner;
         if (owner is null) ownerless.Add(this);
         else ownerless.Remove(this);
-        HearAnew();
+        ListenAgain();
     }
 
     internal void Attach(InputDevice device)
@@ -137,7 +137,7 @@ public class ActionSet : IDisposable
 
     internal void Detach(InputDevice device) => Forget(device, control => control.Binding.Action.Map.Set == this);
 
-    /// <summary>A binding has got another path.</summary>
+    /// <summary>Finds the controls of a binding again, after its path has changed.</summary>
     internal void Renew(InputBinding binding)
     {
         foreach (var device in Heard)
@@ -149,14 +149,14 @@ public class ActionSet : IDisposable
         }
     }
 
-    /// <summary>A device has come: the sets that hear everything hear it too.</summary>
+    /// <summary>Called when a device was added: the sets without a user listen to it too.</summary>
     internal static void Enter(InputDevice device)
     {
         foreach (var set in ownerless)
             if (set.devices is null || set.devices.Contains(device)) set.Attach(device);
     }
 
-    /// <summary>A device has gone.</summary>
+    /// <summary>Called when a device was removed.</summary>
     internal static void Leave(InputDevice device) => Forget(device, static _ => true);
 
     internal static void Reset() => ownerless.Clear();
@@ -171,12 +171,12 @@ public class ActionSet : IDisposable
         foreach (var control in gone) control.Binding.Action.Follow();
     }
 
-    void HearAnew()
+    void ListenAgain()
     {
         foreach (var device in InputDevices.All.ToArray()) Detach(device);
         foreach (var device in Heard) Attach(device);
     }
 }
 
-/// <summary>A way to play, and the group of bindings that belongs to it.</summary>
+/// <summary>A way to play, such as with a pad or with keys, and the group of bindings that belongs to it.</summary>
 public sealed record ControlScheme(string Name, string Group);

@@ -2,7 +2,7 @@
 
 namespace Toybox;
 
-/// <summary>An action set as its JSON text says it. Bindings stand in one list a map, in their order.</summary>
+/// <summary>An action set in its JSON form. Each map has one list with the bindings of all its actions.</summary>
 sealed record ActionSetText(string name, ControlScheme[] schemes, ActionSetText.MapText[] maps)
 {
     public sealed record MapText(string name, Guid id, ActionText[] actions, BindingText[] bindings);

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>A control that a binding has found on a device, and what it hears of it.</summary>
+/// <summary>A control that a binding uses on a device, with its value as the binding sees it.</summary>
 sealed class BoundControl(InputBinding binding, InputControl control)
 {
     Vector2 latest;
@@ -9,12 +9,12 @@ sealed class BoundControl(InputBinding binding, InputControl control)
     public InputBinding Binding { get; } = binding;
     public InputControl Control { get; } = control;
 
-    /// <summary>No longer in force.</summary>
+    /// <summary>Whether the binding no longer uses the control.</summary>
     public bool Gone { get; set; }
 
     public Vector2 Value => asleep ? Vector2.Zero : latest;
 
-    /// <summary>Takes over the device's state. Gives whether this control has moved.</summary>
+    /// <summary>Reads the control from the device's state; true when its value has changed.</summary>
     public bool Hear(ReadOnlySpan<float> heard)
     {
         var now = Control.Read(heard);
@@ -24,10 +24,10 @@ sealed class BoundControl(InputBinding binding, InputControl control)
         return true;
     }
 
-    /// <summary>What is held now counts only once it moves.</summary>
+    /// <summary>Ignores the present value until the control moves.</summary>
     public void Sleep()
     {
-        latest = Control.Read(Control.Device.Hear());
+        latest = Control.Read(Control.Device.ReadForActions());
         asleep = latest != Vector2.Zero;
     }
 }

@@ -2,7 +2,7 @@ using static SDL.SDL3;
 
 namespace Toybox;
 
-/// <summary>The system's clipboard; without a window one of our own.</summary>
+/// <summary>The system's clipboard; without a window a private one.</summary>
 public static class Clipboard
 {
     static string own = "";

@@ -1,9 +1,11 @@
 namespace Toybox;
 
-/// <summary>Names controls on any device: "&lt;Gamepad&gt;/leftStick/left", "&lt;Touchscreen&gt;/touch*/press", "*/{Submit}".</summary>
+/// <summary>
+/// Finds controls by paths that fit any device: "&lt;Gamepad&gt;/leftStick/left", "&lt;Touchscreen&gt;/touch*/press", "*/{Submit}".
+/// </summary>
 static class ControlPath
 {
-    /// <summary>Adds the controls of a device that a path means. Unknown kinds and names mean none.</summary>
+    /// <summary>Adds the controls of a device that match a path. Unknown kinds and names match none.</summary>
     public static void Find(InputDevice device, string path, List<InputControl> into)
     {
         var slash = path.IndexOf('/');
@@ -31,7 +33,7 @@ static class ControlPath
     public static bool IsOn(InputDevice device, string kind) =>
         kind == "*" || (kind.Length > 2 && kind[0] == '<' && kind[^1] == '>' && device.Is(kind[1..^1]));
 
-    /// <summary>The path that means a control on every device of its kind.</summary>
+    /// <summary>The path of a control on every device of its kind.</summary>
     public static string General(InputControl control)
     {
         var kind = control.Device.GetType();

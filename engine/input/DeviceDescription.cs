@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>What the system knows about a device. Serial number and port are empty when it does not tell them.</summary>
+/// <summary>The system's description of a device. Serial number and port are empty when unknown.</summary>
 public sealed record DeviceDescription
 {
-    /// <summary>Who brought the device: "SDL", or empty for a device made by code.</summary>
+    /// <summary>The source of the device: "SDL", or empty for a device made in code.</summary>
     public string Interface { get; init; } = "";
     public string Product { get; init; } = "";
     public string Maker { get; init; } = "";
@@ -12,6 +12,6 @@ public sealed record DeviceDescription
     public string Serial { get; init; } = "";
     public string Port { get; init; } = "";
 
-    /// <summary>Whether both are of one model.</summary>
+    /// <summary>Whether both descriptions are of the same model.</summary>
     internal bool SameModel(DeviceDescription other) => (this with { Serial = "", Port = "" }) == (other with { Serial = "", Port = "" });
 }

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>What devices have said since the last update, in order. Its memory is used again and again.</summary>
+/// <summary>The input events since the last update, in order. Two buffers take turns, so that steady input allocates nothing.</summary>
 sealed class EventQueue
 {
     List<Entry> filling = [];
@@ -10,7 +10,7 @@ sealed class EventQueue
     int filled;
     int read;
 
-    /// <summary>A state or a typed text, and the connection over which it came.</summary>
+    /// <summary>A device state or a typed text, with the connection over which it came.</summary>
     public readonly record struct Entry(InputDevice Device, int Connection, int Start, string? Text);
 
     public void Add(InputDevice device, ReadOnlySpan<float> state)
@@ -23,8 +23,8 @@ sealed class EventQueue
 
     public void Add(InputDevice device, string text) => filling.Add(new Entry(device, device.Connection, 0, text));
 
-    /// <summary>What has been filled is read next; what comes meanwhile waits for the following update.</summary>
-    public void Turn()
+    /// <summary>Makes the collected events readable. Events that arrive from now on wait for the next update.</summary>
+    public void Swap()
     {
         (filling, reading) = (reading, filling);
         (fillingStates, readingStates) = (readingStates, fillingStates);
@@ -44,7 +44,7 @@ sealed class EventQueue
 
     public void Clear()
     {
-        Turn();
-        Turn();
+        Swap();
+        Swap();
     }
 }

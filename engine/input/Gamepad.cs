@@ -7,7 +7,7 @@ public class Gamepad : InputDevice
 
     readonly InputControl[] buttons = new InputControl[ButtonCount];
 
-    /// <summary>A pad made by code. Enter it with <see cref="InputDevices.Add"/> or <see cref="InputDevices.Plug"/>.</summary>
+    /// <summary>Makes a virtual pad. Add it with <see cref="InputDevices.Add"/> or <see cref="InputDevices.Plug"/>.</summary>
     public Gamepad(string name = "Gamepad") : this(name, "Gamepad") { }
 
     internal Gamepad(string name, string layout) : base(name, layout)
@@ -33,7 +33,7 @@ public class Gamepad : InputDevice
         Button(GamepadButton.LeftStickPress, "leftStickPress");
         Button(GamepadButton.RightStickPress, "rightStickPress");
         Button(GamepadButton.System, "systemButton");
-        Print("Y", "B", "A", "X", "LS", "RS", "LB", "RB", "Start", "Select", "LT", "RT");
+        SetLabels("Y", "B", "A", "X", "LS", "RS", "LB", "RB", "Start", "Select", "LT", "RT");
 
         void Button(GamepadButton number, string called, InputControl? parent = null, string? usage = null) =>
             buttons[(int)number] = AddButton(called, slot + (int)number, parent, usage);
@@ -45,10 +45,10 @@ public class Gamepad : InputDevice
     public InputControl LeftTrigger { get; }
     public InputControl RightTrigger { get; }
 
-    /// <summary>The speeds of the slow, heavy motor and of the fast, light one.</summary>
+    /// <summary>The rumble motors' speeds: the slow, heavy one and the fast, light one.</summary>
     public Vector2 Motors { get; private set; }
 
-    /// <summary>Told of each new pair of speeds; the real pad behind this one listens.</summary>
+    /// <summary>Called with each new pair of speeds; the real pad behind this device passes them on.</summary>
     internal Action<Vector2>? MotorsChanged { get; set; }
 
     public InputControl this[GamepadButton button] => button switch
@@ -58,14 +58,14 @@ public class Gamepad : InputDevice
         _ => buttons[(int)button],
     };
 
-    /// <summary>Says what is printed on the buttons: in the order of <see cref="GamepadButton"/> from North on, without the system's.</summary>
-    internal void Print(params ReadOnlySpan<string> labels)
+    /// <summary>Sets the labels on the buttons, in the order of <see cref="GamepadButton"/> from North on, without the system's.</summary>
+    internal void SetLabels(params ReadOnlySpan<string> labels)
     {
         for (var i = 0; i < labels.Length - 2; i++) buttons[(int)GamepadButton.North + i].DisplayName = labels[i];
         (LeftTrigger.DisplayName, RightTrigger.DisplayName) = (labels[^2], labels[^1]);
     }
 
-    /// <summary>Queues a whole state for the next update.</summary>
+    /// <summary>Queues a complete state for the next update.</summary>
     public void Queue(in GamepadState state)
     {
         Span<float> whole = stackalloc float[ButtonCount + 6];
@@ -79,7 +79,7 @@ public class Gamepad : InputDevice
         Queue(whole);
     }
 
-    /// <summary>Lets both motors run at speeds from 0 to 1 until they are changed.</summary>
+    /// <summary>Runs both motors at speeds from 0 to 1 until they are changed.</summary>
     public void Rumble(float low, float high)
     {
         Motors = Vector2.Clamp(new Vector2(low, high), Vector2.Zero, Vector2.One);
@@ -87,12 +87,12 @@ public class Gamepad : InputDevice
     }
 }
 
-/// <summary>The pads with shapes on their buttons.</summary>
+/// <summary>A pad with shapes on its buttons.</summary>
 public sealed class DualShockGamepad : Gamepad
 {
     public DualShockGamepad(string name = "DualShockGamepad", string layout = "DualShock4GamepadHID") : base(name, layout)
     {
         var (start, select) = layout == "DualShock3Gamepad" ? ("Start", "Select") : ("Options", "Share");
-        Print("△", "○", "×", "□", "L3", "R3", "L1", "R1", start, select, "L2", "R2");
+        SetLabels("△", "○", "×", "□", "L3", "R3", "L1", "R1", start, select, "L2", "R2");
     }
 }

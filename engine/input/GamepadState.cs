@@ -11,7 +11,7 @@ public enum GamepadButton
     LeftTrigger = 32, RightTrigger = 33,
 }
 
-/// <summary>Everything that a gamepad says at one moment. Sticks point up and right.</summary>
+/// <summary>The complete state of a gamepad at one moment. Sticks point up and right.</summary>
 public record struct GamepadState
 {
     /// <summary>Bit n is set while button n is pressed.</summary>

@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>When an action speaks: at a press, at every change of its value, or at every change of every control.</summary>
+/// <summary>When an action is performed: at a press, at every change of its value, or at every change of every control.</summary>
 public enum ActionKind { Button, Value, PassThrough }
 
-/// <summary>Something that a player does, whatever the device.</summary>
+/// <summary>An input action: something that a player does, such as jumping, whatever the device.</summary>
 public sealed class InputAction
 {
     readonly List<InputBinding> bindings = [];
@@ -39,34 +39,34 @@ public sealed class InputAction
     /// <summary>All bindings, composites and their parts included.</summary>
     public IReadOnlyList<InputBinding> Bindings => bindings;
 
-    /// <summary>The value of the strongest control now.</summary>
+    /// <summary>The present value: that of the strongest control.</summary>
     public float Value => Vector.X;
 
-    /// <summary>The direction now, for an action that has one.</summary>
+    /// <summary>The present direction, for an action that has one.</summary>
     public Vector2 Vector { get; private set; }
 
-    /// <summary>The direction now, or that of a push which began and ended within this frame.</summary>
+    /// <summary>The present direction, or that of a push that began and ended within this frame.</summary>
     public Vector2 VectorOrTap => Vector == Vector2.Zero && StartedNow ? lastPush : Vector;
 
-    /// <summary>A push began in this frame, whatever has become of it.</summary>
+    /// <summary>Whether a push began in this frame, even if it has ended since.</summary>
     public bool StartedNow => startedIn == Clock.Frame;
 
-    /// <summary>Pressed now.</summary>
+    /// <summary>Whether the action is pressed now.</summary>
     public bool Held => Kind == ActionKind.Button ? active : Vector.Length() >= Press.Point;
 
-    /// <summary>Was performed in this frame.</summary>
+    /// <summary>Whether the action was performed in this frame.</summary>
     public bool PerformedNow => performedIn == Clock.Frame;
 
-    /// <summary>The control that moved the action last.</summary>
+    /// <summary>The control that last moved the action.</summary>
     public InputControl? ActiveControl { get; private set; }
 
-    /// <summary>Also listens for two quick presses.</summary>
+    /// <summary>Whether the action also listens for double taps.</summary>
     internal bool Taps { get; }
 
-    /// <summary>The place of the first binding of a group, or -1.</summary>
+    /// <summary>The index of the first binding of a group, or -1.</summary>
     public int FindBinding(string group) => bindings.FindIndex(binding => binding.IsInGroup(group));
 
-    /// <summary>Switches the action on. A control that is held already counts once it moves.</summary>
+    /// <summary>Enables the action. Controls that are already held count only once they move.</summary>
     public void Enable()
     {
         if (Enabled) return;
@@ -74,7 +74,7 @@ public sealed class InputAction
         Enabled = true;
     }
 
-    /// <summary>Switches the action off; what is held ends.</summary>
+    /// <summary>Disables the action; if it is held, it ends.</summary>
     public void Disable()
     {
         if (!Enabled) return;
@@ -84,7 +84,7 @@ public sealed class InputAction
         Enabled = false;
     }
 
-    /// <summary>The control of a binding on the first of the player's devices that has one.</summary>
+    /// <summary>The control that a binding uses, on the first of the player's devices that has one.</summary>
     public InputControl? FindControl(int binding)
     {
         var found = new List<InputControl>();
@@ -100,7 +100,7 @@ public sealed class InputAction
 
     internal void Add(InputBinding binding) => bindings.Add(binding);
 
-    /// <summary>A control of a binding has moved.</summary>
+    /// <summary>Called when a control of a binding has moved.</summary>
     internal void Hear(BoundControl control)
     {
         if (!Enabled || control.Gone) return;
@@ -114,7 +114,7 @@ public sealed class InputAction
         Raise(ActionPhase.Performed, first);
     }
 
-    /// <summary>Brings the action in line with its bindings.</summary>
+    /// <summary>Updates value and phase from the bindings.</summary>
     internal void Follow()
     {
         if (!Enabled) return;
@@ -137,7 +137,7 @@ public sealed class InputAction
 
     internal void Raise(ActionPhase phase, Interaction interaction)
     {
-        // The action's own answers follow the press, not the double tap.
+        // The action itself follows its press interaction, not a double tap.
         if (phase == ActionPhase.Performed && interaction == first) performedIn = Clock.Frame;
         var context = new ActionContext(this, phase, interaction);
         Guard.Raise(phase switch { ActionPhase.Started => Started, ActionPhase.Performed => Performed, _ => Canceled }, context);
@@ -151,7 +151,7 @@ public sealed class InputAction
         Vector = to;
     }
 
-    // A second button neither starts the action again nor ends it while the first one holds it.
+    // A second button neither starts the action again nor ends it while the first one is held.
     void FollowPresses()
     {
         var down = 0;

@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>How a binding puts its parts together; a simple binding has none.</summary>
+/// <summary>How a binding combines its parts; a simple binding has none.</summary>
 public enum Composite { None, Axis, Vector }
 
-/// <summary>One way to do an action: the path of a control, or several controls that make up an axis or a direction.</summary>
+/// <summary>One way to trigger an action: the path of a control, or several controls that form an axis or a direction.</summary>
 public sealed class InputBinding
 {
     readonly List<BoundControl> controls = [];
@@ -31,32 +31,32 @@ public sealed class InputBinding
 
     public InputAction Action { get; }
 
-    /// <summary>Names the binding in stored overrides. It never changes.</summary>
+    /// <summary>The id of the binding in stored overrides. It never changes.</summary>
     public Guid Id { get; }
 
-    /// <summary>The path it came with; empty for a free place.</summary>
+    /// <summary>The original path; empty for a binding that the player may fill.</summary>
     public string Path { get; }
 
-    /// <summary>The groups that it belongs to, with ";" between them.</summary>
+    /// <summary>The groups to which the binding belongs, separated by ";".</summary>
     public string Groups { get; }
 
-    /// <summary>The name of a composite, or which part of it this is.</summary>
+    /// <summary>The name of a composite, or the role of a part in it.</summary>
     public string Name { get; }
 
     public Composite Composite { get; }
 
-    /// <summary>The composite that this is a part of.</summary>
+    /// <summary>The composite to which this part belongs.</summary>
     public InputBinding? Whole { get; }
 
-    /// <summary>The player's override: null, a path, or an empty text for "unbound".</summary>
+    /// <summary>The player's own path: null for none, empty for "unbound".</summary>
     public string? OverridePath { get; private set; }
 
-    /// <summary>The path that counts.</summary>
+    /// <summary>The path in use.</summary>
     public string EffectivePath => OverridePath is { } own ? own : Path;
 
     public bool IsInGroup(string group) => Groups.Split(';').Contains(group);
 
-    /// <summary>Sets the player's own path, or removes it with null. It acts at once.</summary>
+    /// <summary>Sets the player's own path, or removes it with null. It applies at once.</summary>
     public void Override(string? path)
     {
         if (path == OverridePath) return;
@@ -64,12 +64,12 @@ public sealed class InputBinding
         Action.Map.Set.Renew(this);
     }
 
-    /// <summary>Pressed at the moment, seen as a button.</summary>
+    /// <summary>Whether the binding counts as pressed now.</summary>
     internal bool Down { get; set; }
 
     internal MultiTap? Taps { get; }
 
-    /// <summary>The value of the strongest control, or of the parts put together.</summary>
+    /// <summary>The value of the strongest control, or of the combined parts.</summary>
     internal Vector2 Value
     {
         get
@@ -79,11 +79,11 @@ public sealed class InputBinding
             var strongest = Vector2.Zero;
             foreach (var control in controls)
                 if (control.Value.LengthSquared() > strongest.LengthSquared()) strongest = control.Value;
-            return deadzone ? Calm(strongest) : strongest;
+            return deadzone ? ApplyDeadzone(strongest) : strongest;
         }
     }
 
-    /// <summary>Looks for its controls on a device.</summary>
+    /// <summary>Finds the binding's controls on a device.</summary>
     internal void Attach(InputDevice device, List<BoundControl> found)
     {
         if (Composite != Composite.None || EffectivePath == "") return;
@@ -119,8 +119,8 @@ public sealed class InputBinding
         return most;
     }
 
-    // A worn stick rests a little aside: up to here that is nothing, and the rest still reaches 1.
-    static Vector2 Calm(Vector2 value)
+    // Worn sticks do not return to their middle. Values below the deadzone count as 0, and the rest is stretched to reach 1.
+    static Vector2 ApplyDeadzone(Vector2 value)
     {
         const float dead = 0.3f;
         var length = value.Length();

@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>What a control is, for those who look for buttons or sticks.</summary>
+/// <summary>The kind of a control.</summary>
 public enum ControlKind { Button, Axis, Stick, Dpad, Vector, Touch }
 
-/// <summary>One thing on a device that a player moves: a key, a button, a stick, half of a stick.</summary>
+/// <summary>A control on a device: a key, a button, a stick, or half of a stick.</summary>
 public sealed class InputControl
 {
     readonly Source source;
@@ -31,18 +31,21 @@ public sealed class InputControl
         };
     }
 
-    /// <summary>How a control finds its value in the device's state.</summary>
+    /// <summary>How the control's value is read from the device's state.</summary>
     internal enum Source { Slot, Positive, Negative, Pair, Cross, Any }
 
     public InputDevice Device { get; }
 
-    /// <summary>The control that this one is a part of.</summary>
+    /// <summary>The control of which this one is a part.</summary>
     public InputControl? Parent { get; }
 
     public string Name { get; }
     public ControlKind Kind { get; }
 
-    /// <summary>What the player reads on the device: a letter of the keyboard's layout, the label of a button. A part is named without its whole.</summary>
+    /// <summary>
+    /// The label that the player reads on the device: a letter in the keyboard's layout, or a button's name. A part's label lacks
+    /// that of its whole.
+    /// </summary>
     public string DisplayName { get; internal set; }
 
     /// <summary>The path on the device, such as "leftStick/left".</summary>
@@ -51,32 +54,32 @@ public sealed class InputControl
     /// <summary>The full path, such as "/Gamepad/leftStick/left".</summary>
     public string Path => $"/{Device.Name}/{LocalPath}";
 
-    /// <summary>Repeats what other controls say: "any key", the halves of a stick.</summary>
+    /// <summary>Whether the control only repeats others, such as "any key" and the halves of a stick.</summary>
     public bool Synthetic { get; internal init; }
 
-    /// <summary>Moves without anybody meaning it.</summary>
+    /// <summary>Whether the control moves without anybody touching it on purpose.</summary>
     public bool Noisy { get; internal init; }
 
-    /// <summary>What the control is for on every device, such as "Submit".</summary>
+    /// <summary>The purpose that the control has on every device, such as "Submit".</summary>
     internal string? Usage { get; init; }
 
-    /// <summary>Its places in the device's state.</summary>
+    /// <summary>The position of its values in the device's state.</summary>
     internal int Slot { get; }
     internal int SlotCount { get; }
 
-    /// <summary>The value now; for two axes the length.</summary>
+    /// <summary>The present value; for two axes the length.</summary>
     public float Value => Single(Read(Device.State));
 
-    /// <summary>Both axes; a single value stands in x.</summary>
+    /// <summary>The present value of both axes; a single value is in x.</summary>
     public Vector2 Vector => Read(Device.State);
 
-    /// <summary>Pressed now.</summary>
+    /// <summary>Whether the button is pressed now.</summary>
     public bool Held => held;
 
-    /// <summary>Went down in this frame.</summary>
+    /// <summary>Whether the button was pressed in this frame.</summary>
     public bool Pressed => pressedIn == Clock.Frame;
 
-    /// <summary>Was released in this frame.</summary>
+    /// <summary>Whether the button was released in this frame.</summary>
     public bool Released => releasedIn == Clock.Frame;
 
     internal Vector2 Read(ReadOnlySpan<float> state)
@@ -97,7 +100,7 @@ public sealed class InputControl
 
     internal float Single(Vector2 value) => Kind is ControlKind.Button or ControlKind.Axis ? value.X : value.Length();
 
-    /// <summary>Compares with the state before, so that a tap within one frame counts too.</summary>
+    /// <summary>Updates the button from a new state. Every state counts, so that a tap within one frame is noticed.</summary>
     internal void Follow(ReadOnlySpan<float> state)
     {
         if (Kind != ControlKind.Button) return;
@@ -110,7 +113,7 @@ public sealed class InputControl
 
     public override string ToString() => Path;
 
-    // "leftStickPress" reads "Left Stick Press".
+    // Turns "leftStickPress" into "Left Stick Press".
     internal static string Spell(string name)
     {
         var text = new System.Text.StringBuilder();
@@ -123,13 +126,13 @@ public sealed class InputControl
     }
 }
 
-/// <summary>When a control that gives way counts as pressed.</summary>
+/// <summary>The thresholds at which an analogue control counts as pressed or released.</summary>
 public static class Press
 {
-    /// <summary>From here on a control counts as pressed.</summary>
+    /// <summary>A control counts as pressed from this value on.</summary>
     public const float Point = 0.5f;
 
-    /// <summary>Below this a pressed control counts as released.</summary>
+    /// <summary>A pressed control counts as released below this value. The gap keeps a trembling one from toggling.</summary>
     public const float ReleasePoint = 0.375f;
 
     internal static bool IsDown(bool before, float value) => value >= (before ? ReleasePoint : Point);

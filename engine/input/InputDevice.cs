@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>A device that players hold. It lives as long as the program, also while its cable is out.</summary>
+/// <summary>The base of input devices. A device object lives as long as the program, even while it is disconnected.</summary>
 public abstract class InputDevice
 {
     readonly List<InputControl> controls = [];
@@ -18,7 +18,7 @@ public abstract class InputDevice
         Layout = layout;
     }
 
-    /// <summary>What values a place of the state may hold.</summary>
+    /// <summary>The range of a value in the device's state.</summary>
     protected enum Range { Button, Axis, Free, Motion }
 
     /// <summary>The name in paths; unique among the devices.</summary>
@@ -26,21 +26,21 @@ public abstract class InputDevice
 
     public string DisplayName { get; init; }
 
-    /// <summary>The name of this kind of device in stored keys. It never changes.</summary>
+    /// <summary>The name of this kind of device in stored settings. It never changes.</summary>
     public string Layout { get; }
 
     public DeviceDescription Description { get; init; } = new();
 
-    /// <summary>In the device list, with its cable in.</summary>
+    /// <summary>Whether the device is connected and in the device list.</summary>
     public bool Present { get; internal set; }
 
-    /// <summary>All controls, parts behind their whole, in an order that never changes.</summary>
+    /// <summary>All controls, parts after their whole, in an order that never changes.</summary>
     public IReadOnlyList<InputControl> Controls => controls;
 
-    /// <summary>Whose device it is, also while it is away.</summary>
+    /// <summary>The player to whom the device belongs, even while it is disconnected.</summary>
     public InputUser? User { get; internal set; }
 
-    /// <summary>Nothing is moved or pressed.</summary>
+    /// <summary>Whether nothing on the device is moved or pressed.</summary>
     public bool AtRest
     {
         get
@@ -51,10 +51,12 @@ public abstract class InputDevice
         }
     }
 
-    /// <summary>Rises with each pull: what was queued before is void.</summary>
+    /// <summary>A number that grows with each disconnection, so that older queued events can be dropped.</summary>
     internal int Connection { get; set; }
 
-    /// <summary>The bindings that listen here. Replaced as a whole, so that a running walk is not disturbed.</summary>
+    /// <summary>
+    /// The bindings that use this device. The array is replaced as a whole, so that loops over the old one go on undisturbed.
+    /// </summary>
     internal BoundControl[] Listeners { get; set; } = [];
 
     internal ReadOnlySpan<float> State => state;
@@ -64,7 +66,7 @@ public abstract class InputDevice
     /// <summary>The control at a path such as "leftStick/left", if there is one.</summary>
     public InputControl? Find(string localPath) => byPath.GetValueOrDefault(localPath);
 
-    /// <summary>Whether the device is of a kind or of one derived from it, by name.</summary>
+    /// <summary>Whether the device's type, or one of its base types, has this name.</summary>
     public bool Is(string kind)
     {
         for (var type = GetType(); type != typeof(InputDevice); type = type.BaseType!)
@@ -120,7 +122,7 @@ public abstract class InputDevice
 
     private protected void Queue(ReadOnlySpan<float> whole) => InputDevices.Queue(this, whole);
 
-    /// <summary>Takes a queued state as the coming one; what is no number counts as 0.</summary>
+    /// <summary>Makes a queued state the incoming one; NaN and infinity count as 0.</summary>
     internal void Prepare(ReadOnlySpan<float> whole)
     {
         for (var i = 0; i < incoming.Length; i++)
@@ -135,20 +137,20 @@ public abstract class InputDevice
         }
     }
 
-    /// <summary>The coming state is everything at rest; positions stay.</summary>
+    /// <summary>Makes everything at rest the incoming state, except for positions.</summary>
     internal void PrepareRest()
     {
         for (var i = 0; i < incoming.Length; i++) incoming[i] = ranges[i] == Range.Free ? state[i] : 0;
     }
 
-    /// <summary>The coming state becomes the present one.</summary>
+    /// <summary>Makes the incoming state the present one.</summary>
     internal void Apply()
     {
         for (var i = 0; i < state.Length; i++) state[i] = ranges[i] == Range.Motion ? state[i] + incoming[i] : incoming[i];
         foreach (var control in controls) control.Follow(state);
     }
 
-    /// <summary>Motion counts for one frame. Gives whether there was any.</summary>
+    /// <summary>Ends the motion of the last frame; true when there was any.</summary>
     internal bool EndMotion()
     {
         var any = false;
@@ -161,8 +163,8 @@ public abstract class InputDevice
         return any;
     }
 
-    /// <summary>The state as actions hear it: without what is muted.</summary>
-    internal ReadOnlySpan<float> Hear()
+    /// <summary>The state as actions see it, without muted controls.</summary>
+    internal ReadOnlySpan<float> ReadForActions()
     {
         for (var i = 0; i < state.Length; i++)
         {
@@ -172,12 +174,12 @@ public abstract class InputDevice
         return heard;
     }
 
-    /// <summary>Actions hear nothing of a control until it has been released.</summary>
+    /// <summary>Hides a control from actions until it has been released.</summary>
     internal void Mute(InputControl control)
     {
         for (var i = 0; i < control.SlotCount; i++) muted[control.Slot + i] = true;
     }
 
-    /// <summary>A place that no action hears at the moment.</summary>
+    /// <summary>Whether actions ignore a value of the state at present.</summary>
     private protected virtual bool IsDeaf(int slot) => false;
 }

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>All devices and what they say. The system's devices, tests and touch controls come in through the same door.</summary>
+/// <summary>All input devices and their events. System devices, tests and touch controls feed them in the same way.</summary>
 public static class InputDevices
 {
     static readonly List<InputDevice> present = [];
@@ -10,13 +10,13 @@ public static class InputDevices
     static readonly List<BoundControl> moved = [];
     static Action<InputControl>? nextPress;
 
-    /// <summary>A device came, went, lost its cable or got it back. All lists are up to date by then.</summary>
+    /// <summary>Raised when a device was added, removed, disconnected or reconnected. All lists are up to date by then.</summary>
     public static event Action<InputDevice, DeviceChange>? Changed;
 
-    /// <summary>Every event of every device, before it takes effect.</summary>
+    /// <summary>Raised for every event of every device, before it takes effect.</summary>
     public static event Action<InputEvent>? Received;
 
-    /// <summary>The devices that are there, as they came. With a window, keyboard and mouse come first.</summary>
+    /// <summary>The connected devices in the order of connection. With a window, keyboard and mouse come first.</summary>
     public static IReadOnlyList<InputDevice> All => present;
 
     public static IReadOnlyList<Gamepad> Gamepads => gamepads;
@@ -26,10 +26,12 @@ public static class InputDevices
     public static Mouse? Mouse { get; private set; }
     public static Touchscreen? Touchscreen { get; private set; }
 
-    /// <summary>The pad that spoke last.</summary>
+    /// <summary>The pad that was used last.</summary>
     public static Gamepad? LastGamepad { get; private set; }
 
-    /// <summary>While set, no action hears any device, and afterwards only what was released first. The devices can still be read.</summary>
+    /// <summary>
+    /// While set, actions ignore all devices; controls held at its end count only once released. The devices can still be read.
+    /// </summary>
     public static bool ActionsRest
     {
         get;
@@ -44,13 +46,13 @@ public static class InputDevices
     /// <summary>The devices that belong to no user.</summary>
     public static IEnumerable<InputDevice> Unpaired => present.Where(static device => device.User is null);
 
-    /// <summary>Left and right of whoever moves: A and D, the arrows, the left stick of any pad.</summary>
+    /// <summary>The horizontal direction from any player: A and D, the arrow keys, or the left stick of any pad.</summary>
     public static float Horizontal => Plain(Key.A, Key.LeftArrow, Key.D, Key.RightArrow, static stick => stick.X);
 
-    /// <summary>Down and up of whoever moves.</summary>
+    /// <summary>The vertical direction from any player.</summary>
     public static float Vertical => Plain(Key.S, Key.DownArrow, Key.W, Key.UpArrow, static stick => stick.Y);
 
-    /// <summary>Enters a new device.</summary>
+    /// <summary>Adds a new device.</summary>
     public static void Add(InputDevice device)
     {
         if (device.Present) return;
@@ -59,7 +61,7 @@ public static class InputDevices
         Guard.Raise(Changed, device, DeviceChange.Added);
     }
 
-    /// <summary>Takes a device out for good.</summary>
+    /// <summary>Removes a device for good.</summary>
     public static void Remove(InputDevice device)
     {
         if (device.Present) Leave(device);
@@ -68,7 +70,7 @@ public static class InputDevices
         Guard.Raise(Changed, device, DeviceChange.Removed);
     }
 
-    /// <summary>The cable is pulled: everything held ends, the device waits among its user's lost ones.</summary>
+    /// <summary>Disconnects a device: everything held on it ends, and its user keeps it among the lost ones.</summary>
     public static void Pull(InputDevice device)
     {
         if (!device.Present) return;
@@ -78,7 +80,7 @@ public static class InputDevices
         Guard.Raise(Changed, device, DeviceChange.Disconnected);
     }
 
-    /// <summary>A pad is plugged in. Gives the device that it is: one that was away, given back to its user, or the new one.</summary>
+    /// <summary>Connects a pad. Gives the device that stands for it: a known one that was disconnected, or the new one.</summary>
     public static Gamepad Plug(Gamepad pad)
     {
         if (pad.Present) return pad;
@@ -94,10 +96,10 @@ public static class InputDevices
         return known;
     }
 
-    /// <summary>Calls back once, on the next press of any button on any device.</summary>
+    /// <summary>Calls back once, at the next press of any button on any device.</summary>
     public static void OnNextPress(Action<InputControl> told) => nextPress += told;
 
-    /// <summary>Queues a whole state; all queued ones act in order at the next update.</summary>
+    /// <summary>Queues a complete state. All queued states take effect in order at the next update.</summary>
     internal static void Queue(InputDevice device, ReadOnlySpan<float> whole)
     {
         if (device.Present) queue.Add(device, whole);
@@ -108,7 +110,7 @@ public static class InputDevices
         if (keyboard.Present) queue.Add(keyboard, text);
     }
 
-    /// <summary>Reads everything that was queued. Runs once a frame, before the physics steps.</summary>
+    /// <summary>Processes all queued events. Runs once a frame, before the physics steps.</summary>
     internal static void Update()
     {
         for (var i = 0; i < present.Count; i++)
@@ -118,7 +120,7 @@ public static class InputDevices
         Rebinding.Update();
 
         SystemInput.Flush();
-        queue.Turn();
+        queue.Swap();
         while (queue.Next(out var entry))
         {
             if (!entry.Device.Present || entry.Connection != entry.Device.Connection) continue;
@@ -132,11 +134,11 @@ public static class InputDevices
         }
     }
 
-    /// <summary>Lets the actions hear a device anew, after its state or what is muted has changed.</summary>
+    /// <summary>Updates the actions from a device, after its state or its muted controls have changed.</summary>
     internal static void TellActions(InputDevice device)
     {
-        var heard = device.Hear();
-        // A callback may lead here again, so each call uses its own stretch of the list.
+        var heard = device.ReadForActions();
+        // A callback may call this method again, so each call uses a range of the list for itself.
         var first = moved.Count;
         foreach (var listener in device.Listeners)
             if (listener.Hear(heard)) moved.Add(listener);
@@ -167,7 +169,7 @@ public static class InputDevices
         LastGamepad = null;
     }
 
-    // Listeners first, then the state, then the actions: the press that pairs a pad counts for its new player.
+    // Listeners come first, then the state, then the actions: so the press that pairs a pad already counts for its new player.
     static void Deliver(InputDevice device)
     {
         var input = new InputEvent(device);
@@ -197,11 +199,11 @@ public static class InputDevices
         device.Name = FreeName(device.Name);
         device.Present = true;
         present.Add(device);
-        TakeStock();
+        RefreshLists();
         ActionSet.Enter(device);
     }
 
-    // First its actions end, so that the last state does not look like a player who lets go.
+    // Its actions end first, so that the last state does not look like a player who lets go.
     static void Leave(InputDevice device)
     {
         ActionSet.Leave(device);
@@ -211,10 +213,10 @@ public static class InputDevices
         device.Present = false;
         device.Connection++;
         present.Remove(device);
-        TakeStock();
+        RefreshLists();
     }
 
-    static void TakeStock()
+    static void RefreshLists()
     {
         Keyboard = present.OfType<Keyboard>().FirstOrDefault();
         Mouse = present.OfType<Mouse>().FirstOrDefault();
@@ -231,7 +233,7 @@ public static class InputDevices
         return name;
     }
 
-    // Pads of one model look alike and many tell no serial number: then the one lost last is the likeliest.
+    // Pads of one model look alike, and many have no serial number: then the one that was disconnected last is the most likely.
     static Gamepad? Returning(Gamepad pad)
     {
         if (absent.Contains(pad)) return pad;
@@ -258,5 +260,5 @@ public static class InputDevices
     }
 }
 
-/// <summary>What happened to a device.</summary>
+/// <summary>The way in which a device has changed.</summary>
 public enum DeviceChange { Added, Removed, Disconnected, Reconnected }

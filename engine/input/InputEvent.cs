@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>A device says something new. Listeners can read it before it takes effect.</summary>
+/// <summary>A new state of a device. Listeners can read it before it takes effect.</summary>
 public readonly struct InputEvent
 {
     internal InputEvent(InputDevice device) => Device = device;

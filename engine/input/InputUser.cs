@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>A player in front of this machine: the devices in their hands and the actions that hear them.</summary>
+/// <summary>A local player: the devices that are paired with them, and the actions that listen to these.</summary>
 public sealed class InputUser
 {
     static readonly List<InputUser> users = [];
@@ -11,22 +11,22 @@ public sealed class InputUser
 
     InputUser(int id) => Id = id;
 
-    /// <summary>Nobody: has no devices and never gets any.</summary>
+    /// <summary>A user that stands for nobody: it has no devices and never gets any.</summary>
     [field: KeptOnReset("never changes")]
     public static InputUser None { get; } = new(-1);
 
-    /// <summary>Counts from 0.</summary>
+    /// <summary>The user's number, from 0.</summary>
     public int Id { get; }
 
     public bool Valid { get; private set; }
 
-    /// <summary>The paired devices that are there, in order of pairing.</summary>
+    /// <summary>The paired devices that are connected, in the order of pairing.</summary>
     public IReadOnlyList<InputDevice> Devices => devices;
 
-    /// <summary>The paired devices that are away; they come back by themselves.</summary>
+    /// <summary>The paired devices that are disconnected; they come back by themselves.</summary>
     public IReadOnlyList<InputDevice> Lost => lost;
 
-    /// <summary>Hears this user's devices and no others.</summary>
+    /// <summary>The actions that listen to this user's devices and no others.</summary>
     public ActionSet? Actions
     {
         get => actions;
@@ -47,7 +47,7 @@ public sealed class InputUser
         return user;
     }
 
-    /// <summary>Gives the user a device; whoever had it loses it. What other devices hold goes on.</summary>
+    /// <summary>Pairs a device with the user, and unpairs it from any other. What is held on other devices goes on.</summary>
     public void Pair(InputDevice device)
     {
         if (!Valid || device.User == this) return;
@@ -70,7 +70,7 @@ public sealed class InputUser
         if (devices.Remove(device)) actions?.Detach(device);
     }
 
-    /// <summary>Takes all devices away, also the lost ones.</summary>
+    /// <summary>Unpairs all devices, also the lost ones.</summary>
     public void UnpairAll()
     {
         while (devices.Count > 0) Unpair(devices[^1]);

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>A stick with a trigger that is no gamepad.</summary>
+/// <summary>A joystick with a trigger, which is no gamepad.</summary>
 public sealed class Joystick : InputDevice
 {
     public Joystick(string name = "Joystick") : base(name, "Joystick")
@@ -12,6 +12,6 @@ public sealed class Joystick : InputDevice
     public InputControl Stick { get; }
     public InputControl Trigger { get; }
 
-    /// <summary>Queues a whole state for the next update.</summary>
+    /// <summary>Queues a complete state for the next update.</summary>
     public void Queue(Vector2 stick, bool trigger) => Queue([stick.X, stick.Y, trigger ? 1 : 0]);
 }

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>The keys by their place on a US keyboard. What is printed on them is the control's display name.</summary>
+/// <summary>The keys by their position on a US keyboard. The label of a key is its control's display name.</summary>
 public enum Key
 {
     None,
@@ -11,7 +11,7 @@ public enum Key
     NumpadPeriod, NumpadPlus, NumpadMinus, NumpadMultiply, NumpadDivide,
     LeftShift, RightShift, LeftCtrl, RightCtrl, LeftAlt, RightAlt, LeftMeta, RightMeta,
     Tab, Backspace, Delete, Insert, Home, End, PageUp, PageDown,
-    // From here on keys serve the game also while a text is typed.
+    // The keys from here on reach the game even while a text is being typed.
     Enter, NumpadEnter, Escape,
     UpArrow, DownArrow, LeftArrow, RightArrow,
     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>All keyboards together.</summary>
+/// <summary>All keyboards of the system as one device.</summary>
 public sealed class Keyboard : InputDevice
 {
     internal const int KeyCount = (int)Key.Menu;
@@ -19,12 +19,12 @@ public sealed class Keyboard : InputDevice
         }
     }
 
-    /// <summary>Held while any key is.</summary>
+    /// <summary>A button that is held while any key is.</summary>
     public InputControl AnyKey { get; }
 
     public InputControl this[Key key] => keys[(int)key];
 
-    /// <summary>Queues the keys that are held, all others being up, for the next update.</summary>
+    /// <summary>Queues a complete state for the next update: these keys are held, all others are up.</summary>
     public void Queue(params ReadOnlySpan<Key> held)
     {
         Span<float> whole = stackalloc float[KeyCount];
@@ -33,7 +33,7 @@ public sealed class Keyboard : InputDevice
         Queue(whole);
     }
 
-    /// <summary>Queues typed text; whoever reads text gets it in order with the keys.</summary>
+    /// <summary>Queues typed text, which is delivered in order with the keys.</summary>
     public void QueueText(string text) => InputDevices.QueueText(this, text);
 
     private protected override bool IsDeaf(int slot) => TextEntry.Active && (Key)(slot + 1) < Key.Enter;

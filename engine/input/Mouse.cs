@@ -3,10 +3,10 @@ namespace Toybox;
 [Flags]
 public enum MouseButtons { None, Left = 1, Right = 2, Middle = 4, Back = 8, Forward = 16 }
 
-/// <summary>All mice together. Positions are pixels of the picture from its bottom left corner.</summary>
+/// <summary>All mice of the system as one device. Positions are pixels of the picture from its bottom left corner.</summary>
 public sealed class Mouse : PointingDevice
 {
-    /// <summary>What one notch of the wheel counts.</summary>
+    /// <summary>The value of one notch of the wheel.</summary>
     public const float Notch = 120;
 
     readonly InputControl position;
@@ -27,17 +27,17 @@ public sealed class Mouse : PointingDevice
 
     public Vector2 Position => position.Vector;
 
-    /// <summary>How far it moved in this frame.</summary>
+    /// <summary>The movement in this frame, in pixels.</summary>
     public Vector2 Motion => motion.Vector;
 
-    /// <summary>How far the wheel turned in this frame, 120 for a notch; up and right are positive.</summary>
+    /// <summary>The turn of the wheel in this frame, 120 for a notch; up and right are positive.</summary>
     public Vector2 Wheel => wheel.Vector;
 
     public InputControl LeftButton { get; }
     public InputControl RightButton { get; }
     public InputControl MiddleButton { get; }
 
-    /// <summary>Queues a whole state for the next update; motion and wheel add up within a frame.</summary>
+    /// <summary>Queues a complete state for the next update. Motion and wheel add up within a frame.</summary>
     public void Queue(Vector2 at, MouseButtons held = MouseButtons.None, Vector2 moved = default, Vector2 turned = default)
     {
         Span<float> whole = [at.X, at.Y, moved.X, moved.Y, turned.X, turned.Y, 0, 0, 0, 0, 0];

@@ -1,8 +1,8 @@
 namespace Toybox;
 
 /// <summary>
-/// Lets the mouse stand in for fingers. The left button is one. The right button is a second one, which stays where it is let go
-/// until the next click: so one finger holds while the other taps, and two can pinch.
+/// Simulates touches with the mouse. The left button is one finger. The right button is a second one, which stays where it was
+/// released until the next click: so one finger can hold while the other taps, and two can pinch.
 /// </summary>
 public static class MouseFingers
 {
@@ -10,7 +10,7 @@ public static class MouseFingers
 
     static bool rightFollows;
 
-    /// <summary>While set, the mouse has fingers and no buttons. On from the start where the game runs as on a phone.</summary>
+    /// <summary>Whether the mouse acts as fingers and has no buttons. On from the start when the game runs as on a phone.</summary>
     public static bool On
     {
         get;
@@ -18,11 +18,11 @@ public static class MouseFingers
         {
             if (field == value) return;
             field = value;
-            SystemInput.LetGo();
+            SystemInput.ReleaseAll();
         }
     }
 
-    /// <summary>Where the fingers are, if they are down.</summary>
+    /// <summary>The positions of the fingers, if they are down.</summary>
     public static Vector2? Left => SystemInput.FingerAt(LeftId);
     public static Vector2? Right => SystemInput.FingerAt(RightId);
 

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Two short presses of one binding, soon after each other.</summary>
+/// <summary>Recognises a double tap: two short presses of one binding within a short time.</summary>
 sealed class MultiTap(InputAction action)
 {
     const double LongestTap = 0.2;
@@ -13,7 +13,7 @@ sealed class MultiTap(InputAction action)
     bool down;
     double since;
 
-    /// <summary>Follows the binding. A press counts only while nothing else holds the action.</summary>
+    /// <summary>Updates from the binding. A press counts only while no other binding holds the action.</summary>
     public void Follow(bool pressed, bool alone)
     {
         if (pressed == down) return;
@@ -34,13 +34,13 @@ sealed class MultiTap(InputAction action)
         }
     }
 
-    /// <summary>Gives up, as when the action is switched off.</summary>
+    /// <summary>Cancels a tap that has begun, for instance when the action is disabled.</summary>
     public void Cancel()
     {
         if (presses > 0) End(ActionPhase.Canceled);
     }
 
-    /// <summary>Ends what took too long.</summary>
+    /// <summary>Cancels taps that have taken too long.</summary>
     public static void Update()
     {
         for (var i = running.Count - 1; i >= 0; i--)

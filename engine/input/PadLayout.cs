@@ -1,7 +1,7 @@
 namespace Toybox;
 
-/// <summary>Which of the numbered axes of a phone's pad are its triggers.</summary>
-/// <param name="DisplayName">What players read; null for the name that the pad gives itself.</param>
+/// <summary>Tells which of the numbered axes of a phone's pad are its triggers.</summary>
+/// <param name="DisplayName">The name for players; null for the name that the pad reports.</param>
 public sealed record PadLayout(string Name, string? DisplayName, int LeftTrigger, int RightTrigger)
 {
     static readonly List<(PadLayout Layout, Predicate<DeviceDescription> Matches)> registered = [];
@@ -9,7 +9,7 @@ public sealed record PadLayout(string Name, string? DisplayName, int LeftTrigger
     [KeptOnReset("never changes")]
     static readonly PadLayout usual = new("AndroidGamepadWithDpadButtons", null, LeftTrigger: 23, RightTrigger: 22);
 
-    /// <summary>Gives the pads that match a layout of their own. The first one registered counts.</summary>
+    /// <summary>Registers a layout for the pads that match a condition. The first one that matches applies.</summary>
     public static void Register(PadLayout layout, Predicate<DeviceDescription> matches) => registered.Add((layout, matches));
 
     internal static PadLayout Of(DeviceDescription description) => registered.Find(entry => entry.Matches(description)).Layout ?? usual;

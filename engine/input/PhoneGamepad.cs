@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>A pad as a phone's system reports it: its buttons, and a row of numbered axes. Its layout finds the triggers among them.</summary>
+/// <summary>A pad as a phone's system reports it: buttons, and numbered axes among which its layout finds the triggers.</summary>
 public sealed class PhoneGamepad : Gamepad
 {
     const int LeftX = 0, LeftY = 1, RightX = 11, RightY = 14;
@@ -15,7 +15,7 @@ public sealed class PhoneGamepad : Gamepad
         (Description, DisplayName) = (description, layout.DisplayName ?? description.Product);
     }
 
-    /// <summary>Queues a whole state for the next update. Axes that are missing rest; those of the sticks point right and down.</summary>
+    /// <summary>Queues a complete state for the next update. Missing axes are at rest; those of the sticks point right and down.</summary>
     public void Queue(uint buttons, ReadOnlySpan<float> axes)
     {
         Queue(new GamepadState

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>A device that points at the picture.</summary>
+/// <summary>The base of devices that point at the picture.</summary>
 public abstract class PointingDevice : InputDevice
 {
     protected PointingDevice(string name, string layout) : base(name, layout) { }

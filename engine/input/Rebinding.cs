@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Waits until the player presses a control and gives it to a binding. Escape gives up. One runs at a time.</summary>
+/// <summary>Waits until the player presses a control, and assigns it to a binding. Escape cancels. Only one runs at a time.</summary>
 public sealed class Rebinding
 {
     const double Patience = 0.2 - 1e-6;
@@ -24,14 +24,16 @@ public sealed class Rebinding
         this.canceled = canceled;
     }
 
-    /// <summary>Waits for a button of these kinds of device, such as "&lt;Gamepad&gt;". One that runs already is canceled.</summary>
+    /// <summary>
+    /// Waits for a button on one of these kinds of device, such as "&lt;Gamepad&gt;". A rebinding that is running is cancelled.
+    /// </summary>
     public static Rebinding Start(InputBinding binding, string[] kinds, Action completed, Action canceled)
     {
         running?.Cancel();
         return running = new Rebinding(binding, kinds, completed, canceled);
     }
 
-    /// <summary>Still waits.</summary>
+    /// <summary>Whether it is still waiting.</summary>
     public bool Running => running == this;
 
     public void Cancel()
@@ -43,7 +45,7 @@ public sealed class Rebinding
 
     internal static void Hear(InputEvent input) => running?.Follow(input);
 
-    // What moves meanwhile reaches no action until it has been released: the menu behind must not hear it.
+    // Controls that move meanwhile are muted until released, so that the menu behind does not react.
     void Follow(InputEvent input)
     {
         if (input.Device is Keyboard keys && input.Presses(keys[Key.Escape]))
@@ -67,7 +69,7 @@ public sealed class Rebinding
         }
     }
 
-    // A diagonal push passes the point with one half first: the stronger half may still come.
+    // A diagonal push reaches the threshold with one half of the stick first. Waiting a moment lets the stronger half win.
     internal static void Update()
     {
         if (running is not { best: { } best } rebinding || Clock.RealNow - rebinding.foundAt < Patience) return;

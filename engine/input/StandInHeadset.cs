@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>Stands in for a headset where there is none: the window shows one eye, and the mouse turns the head.</summary>
+/// <summary>A simulated headset: the window shows one eye, and the mouse turns the head.</summary>
 public sealed class StandInHeadset : IHeadsetRuntime
 {
-    /// <summary>A neck's reach up and down.</summary>
+    /// <summary>The furthest that the head tilts up and down, in degrees.</summary>
     const float Steepest = 80;
 
     const float DegreesPerPixel = 0.08f;
@@ -22,7 +22,7 @@ public sealed class StandInHeadset : IHeadsetRuntime
 
     public (Vector3 Position, Quaternion Rotation) Head => (Vector3.Zero, Maths.FromEuler(pitch, yaw - forward, 0));
 
-    // A window is much smaller than what an eye sees, so it shows the middle of that.
+    // The window is much smaller than an eye's view, so it shows the middle of it.
     public float FieldOfView => 40;
 
     public void Recentre() => forward = yaw;

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Toybox;
 
-/// <summary>Brings in what the system has: keyboard, mouse, pads and touches. It feeds devices like anybody else.</summary>
+/// <summary>Feeds the devices from the system's events: keyboard, mouse, pads and touches.</summary>
 static unsafe class SystemInput
 {
     static readonly Dictionary<SDL_JoystickID, SystemPad> pads = [];
@@ -17,10 +17,12 @@ static unsafe class SystemInput
     static Vector2 pointer;
     static int fingersSeen;
 
-    /// <summary>Enters keyboard and mouse, and on a phone the touch screen; pads report themselves. Needs the window.</summary>
+    /// <summary>
+    /// Adds keyboard and mouse, and on a phone the touchscreen; pads are added when they report themselves. Needs the window.
+    /// </summary>
     public static void Open()
     {
-        // A touch would click a second time as a mouse.
+        // Otherwise a touch would also click as a mouse.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Warning($"Gamepads cannot be used: {SDL_GetError()}");
@@ -32,7 +34,7 @@ static unsafe class SystemInput
         NameKeys();
     }
 
-    /// <summary>Hands over what pads have said without a closing word.</summary>
+    /// <summary>Queues the states of pads that did not announce the end of their update.</summary>
     public static void Flush()
     {
         foreach (var pad in pads.Values) pad.Send();
@@ -106,7 +108,7 @@ static unsafe class SystemInput
                 if (pads.TryGetValue(e.gdevice.which, out var complete)) complete.Send();
                 break;
 
-            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: LetGo(); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: ReleaseAll(); break;
         }
     }
 
@@ -142,7 +144,7 @@ static unsafe class SystemInput
 
     static Vector2 PlaceOf(in SDL_TouchFingerEvent e) => Window.InPicture(new Vector2(e.x, e.y));
 
-    /// <summary>A finger touches the screen. One too many is no input, not even when another has been lifted.</summary>
+    /// <summary>Puts a finger on the screen. One finger too many is ignored, even after another has been lifted.</summary>
     internal static void PutFinger(ulong id, Vector2 at)
     {
         if (fingers.Count == Touchscreen.Places || FingerAt(id) is not null) return;
@@ -185,8 +187,8 @@ static unsafe class SystemInput
         touchscreen?.Queue(all);
     }
 
-    /// <summary>Releases everything. Without focus no key-up events arrive.</summary>
-    internal static void LetGo()
+    /// <summary>Releases everything, because no key-up events arrive without focus.</summary>
+    internal static void ReleaseAll()
     {
         if (keyboard is null) return;
         heldKeys.Clear();
@@ -195,7 +197,7 @@ static unsafe class SystemInput
         keyboard.Queue();
         mouse!.Queue(pointer);
         QueueFingers();
-        foreach (var pad in pads.Values) pad.LetGo();
+        foreach (var pad in pads.Values) pad.ReleaseAll();
     }
 
     static void NameKeys()

@@ -3,7 +3,7 @@ using static SDL.SDL_Scancode;
 
 namespace Toybox;
 
-/// <summary>Which key the system means.</summary>
+/// <summary>Converts the system's key codes.</summary>
 static class SystemKeys
 {
     public static Key Find(SDL_Scancode code) => code switch

@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Toybox;
 
-/// <summary>One connection of a real pad. It gathers what the pad says until a state is complete.</summary>
+/// <summary>A connection of a real pad. It collects the pad's events until a state is complete.</summary>
 sealed unsafe class SystemPad
 {
     SDL_Gamepad* handle;
@@ -18,7 +18,7 @@ sealed unsafe class SystemPad
         Device = device;
     }
 
-    /// <summary>The device that this connection feeds; another connection may have fed it before.</summary>
+    /// <summary>The device that this connection feeds. An earlier connection may have fed it before.</summary>
     public Gamepad Device { get; }
 
     public static SystemPad? Open(SDL_JoystickID id)
@@ -37,13 +37,13 @@ sealed unsafe class SystemPad
     public void Hear(SDL_GamepadButton button, bool down)
     {
         if (Number(button) is not { } number) return;
-        Touch((int)number);
+        NoteChange((int)number);
         state = state.With(number, down);
     }
 
     public void Hear(SDL_GamepadAxis axis, short value)
     {
-        Touch(16 + (int)axis);
+        NoteChange(16 + (int)axis);
         var part = Math.Max(-1, value / (float)short.MaxValue);
         switch (axis)
         {
@@ -56,18 +56,18 @@ sealed unsafe class SystemPad
         }
     }
 
-    /// <summary>Hands the gathered state over, if anything has changed.</summary>
+    /// <summary>Queues the collected state, if anything has changed.</summary>
     public void Send()
     {
         if (changed == 0) return;
         changed = 0;
-        state.LeftStick = Calm(left);
-        state.RightStick = Calm(right);
+        state.LeftStick = ApplyDeadzone(left);
+        state.RightStick = ApplyDeadzone(right);
         Device.Queue(state);
     }
 
-    /// <summary>Everything goes to rest until the pad speaks again.</summary>
-    public void LetGo()
+    /// <summary>Puts everything at rest until the pad's next event.</summary>
+    public void ReleaseAll()
     {
         state = default;
         left = right = default;
@@ -82,8 +82,8 @@ sealed unsafe class SystemPad
         handle = null;
     }
 
-    // A button that changes twice was tapped: both belong into states of their own.
-    void Touch(int control)
+    // A button that changes twice was tapped, which takes two states.
+    void NoteChange(int control)
     {
         if ((changed & 1u << control) != 0) Send();
         changed |= 1u << control;
@@ -91,15 +91,15 @@ sealed unsafe class SystemPad
 
     void Rumble(Vector2 speeds) => SDL_RumbleGamepad(handle, (ushort)(speeds.X * ushort.MaxValue), (ushort)(speeds.Y * ushort.MaxValue), 0);
 
-    // Worn sticks rest a little aside and never quite reach the rim.
-    static Vector2 Calm(Vector2 stick)
+    // Worn sticks do not return exactly to their middle, and never quite reach the rim.
+    static Vector2 ApplyDeadzone(Vector2 stick)
     {
         const float inner = 0.2f, outer = 0.95f;
         var length = stick.Length();
         return length <= inner ? Vector2.Zero : stick / length * Math.Min(1, (length - inner) / (outer - inner));
     }
 
-    // The layout names stand in stored keys.
+    // The layout names are part of stored settings.
     static Gamepad Describe(SDL_Gamepad* handle)
     {
         var name = SDL_GetGamepadName(handle) ?? "Gamepad";
@@ -127,7 +127,7 @@ sealed unsafe class SystemPad
         var pad = isDualShock
             ? new DualShockGamepad("Gamepad", layout) { DisplayName = name, Description = description }
             : new Gamepad("Gamepad", layout) { DisplayName = name, Description = description };
-        if (layout is "SwitchProGamepad" or "JoyconGamepad") pad.Print("X", "A", "B", "Y", "LS", "RS", "L", "R", "+", "−", "ZL", "ZR");
+        if (layout is "SwitchProGamepad" or "JoyconGamepad") pad.SetLabels("X", "A", "B", "Y", "LS", "RS", "L", "R", "+", "−", "ZL", "ZR");
         Label(GamepadButton.South, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH);
         Label(GamepadButton.East, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_EAST);
         Label(GamepadButton.West, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_WEST);

@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>A piece of typed text, or a key that edits it when the text is empty. Control also stands for the command key.</summary>
+/// <summary>A piece of typed text, or with an empty text an editing key. Control also stands for the command key.</summary>
 public readonly record struct TextStroke(string Text, Key Key, bool Shift, bool Control);
 
-/// <summary>Typing. While it is on, keys that type reach no action; arrows, Enter, Escape and pads still do.</summary>
+/// <summary>Text input. While it is active, keys that type do not reach actions; arrows, Enter, Escape and pads still do.</summary>
 public static class TextEntry
 {
     const double FirstRepeat = 0.45;
@@ -13,12 +13,12 @@ public static class TextEntry
     static InputControl? repeating;
     static double repeatAt;
 
-    /// <summary>Told of typed text and editing keys in their order; held arrows and erasing keys repeat.</summary>
+    /// <summary>Raised for typed text and editing keys, in their order. Held arrow and erase keys repeat.</summary>
     public static event Action<TextStroke>? Stroke;
 
     public static bool Active { get; private set; }
 
-    /// <summary>What an input method is still putting together; shown at the caret, not yet part of the text.</summary>
+    /// <summary>The text that an input method is still composing: shown at the caret, not yet part of the text.</summary>
     public static string Composing { get; internal set; } = "";
 
     public static void Begin()
@@ -29,7 +29,7 @@ public static class TextEntry
         if (InputDevices.Keyboard is { } keyboard) InputDevices.TellActions(keyboard);
     }
 
-    /// <summary>Keys still held from typing reach the actions only after they were released.</summary>
+    /// <summary>Ends text input. Keys that are still held reach actions only after they have been released.</summary>
     public static void End()
     {
         if (!Active) return;

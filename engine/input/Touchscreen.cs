@@ -3,7 +3,7 @@ namespace Toybox;
 /// <summary>A finger on the screen.</summary>
 public readonly record struct Finger(int Id, Vector2 Position);
 
-/// <summary>One place for a finger. A finger keeps its place until it is lifted.</summary>
+/// <summary>A place for one finger, which the finger keeps until it is lifted.</summary>
 public sealed class Touch
 {
     readonly InputControl id;
@@ -20,7 +20,7 @@ public sealed class Touch
 
     public InputControl Control { get; }
 
-    /// <summary>The finger's number; it stays readable after the finger was lifted.</summary>
+    /// <summary>The finger's number, which can still be read after it was lifted.</summary>
     public int Id => (int)id.Value;
     public Vector2 Position => position.Vector;
     public bool Held => press.Held;
@@ -28,10 +28,10 @@ public sealed class Touch
     public bool Released => press.Released;
 }
 
-/// <summary>A touch screen. Positions are pixels of the picture from its bottom left corner.</summary>
+/// <summary>A touchscreen. Positions are pixels of the picture from its bottom left corner.</summary>
 public sealed class Touchscreen : PointingDevice
 {
-    /// <summary>How many fingers it feels at once.</summary>
+    /// <summary>The most fingers at a time.</summary>
     public const int Places = 10;
 
     const int PlaceLength = 4;
@@ -47,13 +47,13 @@ public sealed class Touchscreen : PointingDevice
         Array.Fill(usedIn, -1);
     }
 
-    /// <summary>All places for fingers, also the free ones.</summary>
+    /// <summary>All places for fingers, including the free ones.</summary>
     public IReadOnlyList<Touch> Touches => touches;
 
-    /// <summary>The finger that came first, until it is lifted.</summary>
+    /// <summary>The finger that touched first, until it is lifted.</summary>
     public Touch PrimaryTouch { get; }
 
-    /// <summary>Queues all fingers that are on the screen for the next update.</summary>
+    /// <summary>Queues all fingers on the screen for the next update.</summary>
     public void Queue(params ReadOnlySpan<Finger> fingers)
     {
         var wasFree = true;
@@ -78,7 +78,7 @@ public sealed class Touchscreen : PointingDevice
         Queue(latest);
     }
 
-    // A lifted finger's place stays free for the rest of the frame if possible, so that both can be read.
+    // The place of a lifted finger stays free for the rest of the frame if possible, so that both fingers can be read.
     int Place(int id)
     {
         var free = -1;

@@ -1,20 +1,23 @@
 namespace Toybox;
 
-/// <summary>One cell of a convex mesh, in the mesh's space.</summary>
-/// <param name="Seams">Where its cuts meet the outer surface.</param>
+/// <summary>A convex piece of a cut mesh, in the mesh's space.</summary>
+/// <param name="Seams">The edges along which its cuts meet the outer surface.</param>
 public sealed record ConvexCell(Mesh Mesh, ConvexCell.Seam[] Seams)
 {
     public readonly record struct Seam(Vector3 From, Vector3 To, Vector3 Normal);
 }
 
-/// <summary>Cuts a closed convex mesh into closed convex pieces that fill it. The outside keeps its paint and coordinates.</summary>
+/// <summary>Cuts a closed convex mesh into closed convex pieces that fill it. The outside keeps its colours and coordinates.</summary>
 public static class ConvexCutter
 {
-    /// <summary>Nearer than this to a plane, or to each other, vertices count as on it, or as one.</summary>
+    /// <summary>Vertices closer than this to a plane count as on it, and vertices closer than this to each other as one.</summary>
     const float Tolerance = 1e-5f;
 
-    /// <summary>For each site, the part of the mesh that is nearer to it than to any other; a site that gets nothing is left out.</summary>
-    /// <param name="inside">Makes the colour of a cut from that of the surface beside it.</param>
+    /// <summary>
+    /// Cuts a mesh into Voronoi cells: for each site, the part that is nearer to it than to any other. Sites without a part are
+    /// left out.
+    /// </summary>
+    /// <param name="inside">Gives the colour of a cut from that of the surface beside it.</param>
     public static List<ConvexCell> Voronoi(Mesh whole, ReadOnlySpan<Vector3> sites, Func<Colour, Colour> inside)
     {
         var surface = whole.SubMeshes.SelectMany(static corners => corners.Chunk(3))
@@ -36,7 +39,7 @@ public static class ConvexCutter
         return cells;
     }
 
-    /// <summary>Keeps what lies behind a plane, and closes it.</summary>
+    /// <summary>Clips faces to the space behind a plane, and closes the hole.</summary>
     static List<Face> Clip(List<Face> faces, Plane plane)
     {
         if (faces.TrueForAll(face => face.Corners.TrueForAll(corner => Height(plane, corner) <= Tolerance))) return faces;
@@ -83,7 +86,7 @@ public static class ConvexCutter
                 for (var i = 2; i < corners.Count; i++) triangles.AddRange([first, first + i - 1, first + i]);
                 continue;
             }
-            // Fanned from the middle: many corners of a cut lie in a row.
+            // A fan from the middle, because many corners of a cut lie on one line.
             vertices.AddRange(corners.Prepend(Middle(corners)).Select(corner => corner with
             {
                 Normal = normal,

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Distances to a surface on a regular grid: softened, sampled between the points, and turned into triangles.</summary>
+/// <summary>A signed distance field on a regular grid: smoothed, sampled between its points, and turned into triangles.</summary>
 sealed class DistanceGrid
 {
     readonly Vector3 origin;
@@ -8,7 +8,7 @@ sealed class DistanceGrid
     readonly int width, height, depth;
     float[] values;
 
-    /// <summary>Measures a distance at every point of a box.</summary>
+    /// <summary>Samples a distance function at every grid point of a box.</summary>
     public DistanceGrid(Vector3 from, Vector3 to, float cell, Func<Vector3, float> distance)
     {
         this.cell = cell;
@@ -26,7 +26,7 @@ sealed class DistanceGrid
         });
     }
 
-    /// <summary>Melts small creases away.</summary>
+    /// <summary>Smooths the field, which fills small creases.</summary>
     public void Soften()
     {
         foreach (var step in (ReadOnlySpan<int>)[1, width, width * height])
@@ -37,7 +37,7 @@ sealed class DistanceGrid
         }
     }
 
-    /// <summary>The distance at any point.</summary>
+    /// <summary>The interpolated distance at any point.</summary>
     public float At(Vector3 point)
     {
         var at = Vector3.Clamp((point - origin) / cell, Vector3.Zero, new Vector3(width - 1.001f, height - 1.001f, depth - 1.001f));
@@ -51,14 +51,14 @@ sealed class DistanceGrid
         static float Between(float a, float b, float amount) => a + (b - a) * amount;
     }
 
-    /// <summary>The way straight out of the surface at a point.</summary>
+    /// <summary>The outward normal of the surface at a point.</summary>
     public Vector3 Outward(Vector3 point)
     {
         float Slope(Vector3 axis) => At(point + axis * cell) - At(point - axis * cell);
         return Maths.Direction(new Vector3(Slope(Vector3.UnitX), Slope(Vector3.UnitY), Slope(Vector3.UnitZ)));
     }
 
-    /// <summary>The surface at distance 0 as triangles: one vertex in each cell that it crosses.</summary>
+    /// <summary>The surface at distance 0 as triangles, with one vertex in each cell that it crosses.</summary>
     public Mesh Surface(string name)
     {
         var builder = new MeshBuilder();
@@ -84,7 +84,7 @@ sealed class DistanceGrid
         }
         return builder.Build(name);
 
-        // Four cells share the edge between two points; where it pierces the surface their vertices make a face.
+        // Four cells share each edge between two grid points. Where it pierces the surface, their vertices make a face.
         void Face(int from, int to, int a, int b)
         {
             bool inside = values[from] < 0;
@@ -97,12 +97,12 @@ sealed class DistanceGrid
 
     int Corner(MeshBuilder builder, Vector3 point)
     {
-        // Onto the surface itself, or the outline shows the grid.
+        // Moved onto the surface itself, or the outline would show the grid.
         for (var i = 0; i < 3; i++) point -= Outward(point) * At(point);
         return builder.Vertex(point, Outward(point), new Vector2(point.X, point.Y));
     }
 
-    /// <summary>The middle of the points where the surface cuts the edges of a cell.</summary>
+    /// <summary>The mean of the points where the surface crosses the edges of a cell.</summary>
     Vector3? Crossing(int x, int y, int z)
     {
         var sum = Vector3.Zero;

@@ -1,15 +1,15 @@
 namespace Toybox;
 
-/// <summary>Joins meshes into one. Those that hang on bones must hang on the same ones.</summary>
+/// <summary>Joins meshes into one. Skinned ones must have the same bones.</summary>
 static class Merger
 {
     public static Mesh Merge(string name, ReadOnlySpan<MeshPart> parts)
     {
-        int corners = 0, slots = 0;
+        int vertexCount = 0, slots = 0;
         bool coloured = false, textured = false, twice = false, owned = false, skinned = parts.Length > 0;
         foreach (var part in parts)
         {
-            corners += part.Mesh.Positions.Length;
+            vertexCount += part.Mesh.Positions.Length;
             slots = Math.Max(slots, part.Slot + part.Mesh.SubMeshes.Length);
             coloured |= part.Colour is not null || part.Mesh.Colours.Length > 0;
             textured |= part.Mesh.Coordinates.Length > 0;
@@ -18,12 +18,12 @@ static class Merger
             skinned &= part.Mesh.Weights.Length > 0;
         }
 
-        var merged = new Mesh { Name = name, Positions = new Vector3[corners], Normals = new Vector3[corners] };
+        var merged = new Mesh { Name = name, Positions = new Vector3[vertexCount], Normals = new Vector3[vertexCount] };
         if (coloured) merged.Paint(Colour.White);
-        if (textured) merged.Coordinates = new Vector2[corners];
-        if (twice) merged.Coordinates2 = new Vector2[corners];
-        if (owned) merged.Own = new OwnPoint[corners];
-        if (skinned) (merged.Weights, merged.BindPoses) = (new BoneWeight[corners], parts[0].Mesh.BindPoses);
+        if (textured) merged.Coordinates = new Vector2[vertexCount];
+        if (twice) merged.Coordinates2 = new Vector2[vertexCount];
+        if (owned) merged.Own = new OwnPoint[vertexCount];
+        if (skinned) (merged.Weights, merged.BindPoses) = (new BoneWeight[vertexCount], parts[0].Mesh.BindPoses);
         var triangles = Enumerable.Range(0, slots).Select(static _ => new List<int>()).ToArray();
         var first = 0;
         foreach (var part in parts)
@@ -59,12 +59,12 @@ static class Merger
     static void AddTriangles(List<int> triangles, MeshPart part, int slot, int first)
     {
         var mirrored = part.Scale.X * part.Scale.Y * part.Scale.Z < 0;
-        var corners = part.Mesh.SubMeshes[slot];
-        for (var i = 0; i + 2 < corners.Length; i += 3)
+        var indices = part.Mesh.SubMeshes[slot];
+        for (var i = 0; i + 2 < indices.Length; i += 3)
         {
-            triangles.Add(first + corners[i]);
-            triangles.Add(first + corners[mirrored ? i + 2 : i + 1]);
-            triangles.Add(first + corners[mirrored ? i + 1 : i + 2]);
+            triangles.Add(first + indices[i]);
+            triangles.Add(first + indices[mirrored ? i + 2 : i + 1]);
+            triangles.Add(first + indices[mirrored ? i + 1 : i + 2]);
         }
     }
 }

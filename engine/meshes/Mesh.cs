@@ -3,14 +3,17 @@ namespace Toybox;
 /// <summary>Up to four bones that move a vertex, strongest first; the weights add up to 1.</summary>
 public record struct BoneWeight(int Bone0, float Weight0, int Bone1 = 0, float Weight1 = 0, int Bone2 = 0, float Weight2 = 0, int Bone3 = 0, float Weight3 = 0);
 
-/// <summary>How far each vertex moves (and its normal turns) when the shape is fully on, at weight 100.</summary>
+/// <summary>A blend shape: how far each vertex moves, and its normal turns, at weight 100.</summary>
 public sealed record BlendShape(string Name, Vector3[] Positions, Vector3[] Normals);
 
-/// <summary>Vertex indices for each material slot, and how far in metres the surface lies from the true one.</summary>
+/// <summary>
+/// Simplified triangles for a mesh that is seen small (level of detail): vertex indices for each material slot, and the surface's
+/// error in metres.
+/// </summary>
 public sealed record FarTriangles(float Error, int[][] SubMeshes)
 {
-    /// <summary>Those that are left of a mesh.</summary>
-    /// <param name="slots">Only so many of the first slots lose any.</param>
+    /// <summary>Simplifies a mesh.</summary>
+    /// <param name="slots">How many of the first slots are simplified.</param>
     public static FarTriangles Of(Mesh mesh, float error, int slots = int.MaxValue) => new(error, MeshReducer.Reduce(mesh, error, looks: true, slots));
 }
 
@@ -21,10 +24,10 @@ public record struct Bounds(Vector3 Centre, Vector3 Extents)
     public readonly Vector3 Max => Centre + Extents;
     public readonly Vector3 Size => Extents * 2;
 
-    /// <summary>The smallest box round this one and another.</summary>
+    /// <summary>The smallest box that holds this one and another.</summary>
     public readonly Bounds With(in Bounds other) => Between(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
-    /// <summary>The box round this one after it has been moved, turned and scaled.</summary>
+    /// <summary>The box around this one after a transform.</summary>
     public readonly Bounds Transformed(in Matrix4x4 by) => Renderer.Around(this, by);
 
     /// <summary>Whether two boxes touch or overlap.</summary>
@@ -47,48 +50,48 @@ public record struct Bounds(Vector3 Centre, Vector3 Extents)
     public static Bounds Between(Vector3 least, Vector3 most) => new((least + most) / 2, (most - least) / 2);
 }
 
-/// <summary>Triangles with what belongs to their vertices. Front faces are clockwise: outward is cross(p1 - p0, p2 - p0).</summary>
-/// <remarks>Fill the arrays, then call <see cref="Changed"/>; empty arrays stand for "not there".</remarks>
+/// <summary>A triangle mesh. Front faces are clockwise: outward is cross(p1 - p0, p2 - p0).</summary>
+/// <remarks>Fill the arrays, then call <see cref="Changed"/>; an empty array means that the mesh has no such data.</remarks>
 public sealed class Mesh : Asset
 {
     public Vector3[] Positions = [];
     public Vector3[] Normals = [];
 
-    /// <summary>Direction of the first coordinate; w is 1 or -1 for the side of the second.</summary>
+    /// <summary>The direction of the first texture coordinate; w is 1 or -1 for the side of the second.</summary>
     public Vector4[] Tangents = [];
     public Vector2[] Coordinates = [], Coordinates2 = [], Coordinates3 = [], Coordinates4 = [];
     public Colour[] Colours = [];
 
-    /// <summary>A second set of colours, a byte a channel. It is only stored: nothing draws it.</summary>
+    /// <summary>A second set of vertex colours, a byte a channel. It is only stored, never drawn.</summary>
     public uint[] PackedColours = [];
     public BoneWeight[] Weights = [];
 
-    /// <summary>Where each vertex lies in the piece that it came from; see <see cref="OwnCoordinates"/>.</summary>
+    /// <summary>The position of each vertex in the piece that it came from; see <see cref="OwnCoordinates"/>.</summary>
     public OwnPoint[] Own = [];
 
-    /// <summary>How the mesh was made, and so how its first coordinates run.</summary>
+    /// <summary>The kind of shape that the mesh was made as, by which its first texture coordinates are read.</summary>
     public MeshForm Form;
 
-    /// <summary>For each bone: from mesh space into the bone's space at rest.</summary>
+    /// <summary>For each bone, the matrix from mesh space into the bone's space at rest.</summary>
     public Matrix4x4[] BindPoses = [];
     public BlendShape[] BlendShapes = [];
 
     /// <summary>Vertex indices, three a triangle, for each material slot.</summary>
     public int[][] SubMeshes = [];
 
-    /// <summary>Fewer triangles for the same vertices, which are drawn from where nobody sees the difference; null for none.</summary>
+    /// <summary>Simplified triangles of the same vertices, drawn where the difference cannot be seen; null for none.</summary>
     public FarTriangles? Far;
 
     public Bounds Bounds;
 
-    /// <summary>Counts the changes, so that whoever holds a copy of the data knows when to take it again.</summary>
+    /// <summary>Counts the changes, so that holders of a copy of the data know when to update it.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Call this after writing to the arrays.</summary>
+    /// <summary>Must be called after writing to the arrays.</summary>
     public void Changed() => Version++;
 
-    /// <summary>How many triangles all slots have together.</summary>
-    public int TriangleCount => SubMeshes.Sum(static corners => corners.Length / 3);
+    /// <summary>The number of triangles in all slots.</summary>
+    public int TriangleCount => SubMeshes.Sum(static indices => indices.Length / 3);
 
     /// <summary>Gives every vertex the same colour, and the mesh back.</summary>
     public Mesh Paint(Colour colour)
@@ -99,7 +102,7 @@ public sealed class Mesh : Asset
         return this;
     }
 
-    /// <summary>An own copy with its own arrays.</summary>
+    /// <summary>A copy with arrays of its own.</summary>
     public Mesh Copy() => new()
     {
         Name = Name,
@@ -117,12 +120,12 @@ public sealed class Mesh : Asset
         Form = Form,
         BindPoses = [.. BindPoses],
         BlendShapes = [.. BlendShapes],
-        SubMeshes = [.. SubMeshes.Select(static corners => corners.ToArray())],
+        SubMeshes = [.. SubMeshes.Select(static indices => indices.ToArray())],
         Far = Far,
         Bounds = Bounds,
     };
 
-    /// <summary>Removes everything, so that the mesh can be filled anew.</summary>
+    /// <summary>Removes all data, so that the mesh can be filled anew.</summary>
     public void Clear()
     {
         Positions = Normals = [];
@@ -138,22 +141,22 @@ public sealed class Mesh : Asset
         Changed();
     }
 
-    /// <summary>Fits the bounds to the positions.</summary>
+    /// <summary>Recomputes the bounds from the positions.</summary>
     public void RecalculateBounds()
     {
         Bounds = Bounds.Around(Positions);
         Changed();
     }
 
-    /// <summary>Smooth normals from the triangles that share a vertex; vertices that stand apart keep their edge.</summary>
+    /// <summary>Computes smooth normals from the triangles that share a vertex; edges stay sharp where vertices are separate.</summary>
     public void RecalculateNormals()
     {
         var sums = new Vector3[Positions.Length];
-        foreach (var corners in SubMeshes)
+        foreach (var indices in SubMeshes)
         {
-            for (var i = 0; i + 2 < corners.Length; i += 3)
+            for (var i = 0; i + 2 < indices.Length; i += 3)
             {
-                int a = corners[i], b = corners[i + 1], c = corners[i + 2];
+                int a = indices[i], b = indices[i + 1], c = indices[i + 2];
                 if (!Has(a) || !Has(b) || !Has(c)) continue;
                 // The cross product is as long as the triangle is big, so big ones count more.
                 var outward = Vector3.Cross(Positions[b] - Positions[a], Positions[c] - Positions[a]);
@@ -167,7 +170,7 @@ public sealed class Mesh : Asset
         Changed();
     }
 
-    /// <summary>Tangents from normals and first coordinates; without those there are none.</summary>
+    /// <summary>Computes tangents from normals and first texture coordinates; without those there are none.</summary>
     public void RecalculateTangents()
     {
         if (Normals.Length != Positions.Length || Coordinates.Length != Positions.Length)
@@ -177,11 +180,11 @@ public sealed class Mesh : Asset
             return;
         }
         Vector3[] along = new Vector3[Positions.Length], across = new Vector3[Positions.Length];
-        foreach (var corners in SubMeshes)
+        foreach (var indices in SubMeshes)
         {
-            for (var i = 0; i + 2 < corners.Length; i += 3)
+            for (var i = 0; i + 2 < indices.Length; i += 3)
             {
-                int a = corners[i], b = corners[i + 1], c = corners[i + 2];
+                int a = indices[i], b = indices[i + 1], c = indices[i + 2];
                 if (!Has(a) || !Has(b) || !Has(c)) continue;
                 Vector3 p = Positions[b] - Positions[a], q = Positions[c] - Positions[a];
                 Vector2 s = Coordinates[b] - Coordinates[a], t = Coordinates[c] - Coordinates[a];

@@ -1,12 +1,12 @@
 namespace Toybox;
 
-/// <summary>Works out on the processor what a skinned mesh looks like in a pose.</summary>
+/// <summary>Skins a mesh on the processor: computes its vertices in a pose.</summary>
 public static class MeshBaker
 {
-    /// <summary>Writes the bent mesh over another one, whose arrays are reused where they fit.</summary>
+    /// <summary>Writes the posed mesh over another one, whose arrays are reused where they fit.</summary>
     /// <param name="bones">The world matrices of the bones, in the order of the bind poses; a missing one counts as at rest.</param>
-    /// <param name="blends">How far each blend shape is on, from 0 to 100; missing ones are off.</param>
-    /// <param name="fromWorld">Leads from the world into the space of the baked mesh.</param>
+    /// <param name="blends">The weights of the blend shapes, from 0 to 100; missing ones are 0.</param>
+    /// <param name="fromWorld">The matrix from the world into the space of the baked mesh.</param>
     public static void Bake(Mesh source, ReadOnlySpan<Matrix4x4> bones, ReadOnlySpan<float> blends, in Matrix4x4 fromWorld, Mesh into)
     {
         Fit(ref into.Positions, source.Positions.Length);
@@ -26,7 +26,7 @@ public static class MeshBaker
         into.RecalculateBounds();
     }
 
-    /// <summary>Writes the points and normals with the blend shapes mixed in, before any bone moves them.</summary>
+    /// <summary>Writes positions and normals with the blend shapes applied, before any bone moves them.</summary>
     public static void Blend(Mesh source, ReadOnlySpan<float> blends, Span<Vector3> positions, Span<Vector3> normals)
     {
         source.Positions.CopyTo(positions);

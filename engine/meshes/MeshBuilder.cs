@@ -7,7 +7,7 @@ public sealed class MeshBuilder
 {
     readonly List<Vector3> positions = [], normals = [];
     readonly List<Vector2> coordinates = [];
-    readonly List<int> corners = [];
+    readonly List<int> indices = [];
 
     /// <summary>Adds a vertex and gives its index.</summary>
     public int Vertex(Vector3 position, Vector3 normal, Vector2 coordinate = default)
@@ -23,9 +23,9 @@ public sealed class MeshBuilder
     {
         Vector3 p = positions[a], q = positions[b], r = positions[c];
         if (p == q || q == r || r == p) return;
-        corners.Add(a);
-        corners.Add(b);
-        corners.Add(c);
+        indices.Add(a);
+        indices.Add(b);
+        indices.Add(c);
     }
 
     /// <summary>Adds two triangles between four vertices that run clockwise.</summary>
@@ -35,13 +35,15 @@ public sealed class MeshBuilder
         Triangle(a, c, d);
     }
 
-    /// <summary>Joins two rows of vertices; the second lies above the first as seen from outside, both run to the right.</summary>
+    /// <summary>
+    /// Joins two rows of vertices with quads. Seen from outside, the second row lies above the first, and both run to the right.
+    /// </summary>
     public void Strip(int lower, int upper, int steps)
     {
         for (var i = 0; i < steps; i++) Quad(lower + i, upper + i, upper + i + 1, lower + i + 1);
     }
 
-    /// <summary>Closes an outline whose vertices were added from a number on; turned, it faces the other way.</summary>
+    /// <summary>Adds the triangles of an outline whose vertices start at an index; turned, they face the other way.</summary>
     internal void Fill(int first, List<(int A, int B, int C)> triangles, bool turned)
     {
         foreach (var (a, b, c) in triangles) Triangle(first + a, first + (turned ? c : b), first + (turned ? b : c));
@@ -57,7 +59,7 @@ public sealed class MeshBuilder
             Positions = [.. positions],
             Normals = [.. normals],
             Coordinates = [.. coordinates],
-            SubMeshes = [[.. corners]],
+            SubMeshes = [[.. indices]],
         };
         mesh.RecalculateBounds();
         return mesh;

@@ -1,10 +1,12 @@
 namespace Toybox;
 
-/// <summary>Cuts a mesh along a grid, so that each piece is culled and picks its lamps by itself.</summary>
+/// <summary>Cuts a mesh along a grid, so that each piece is culled, and chooses its lamps, by itself.</summary>
 public static class MeshCells
 {
-    /// <summary>So many cells lie to each side of the middle one; the outermost have no end, or a wide floor would be thousands.</summary>
-    const int Reach = 4;
+    /// <summary>
+    /// The number of cells to each side of the middle one. The outermost are endless, or a wide floor would become thousands.
+    /// </summary>
+    const int CellsPerSide = 4;
 
     readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector2 Coordinate, Colour Colour, OwnPoint Own);
 
@@ -14,8 +16,8 @@ public static class MeshCells
         public readonly List<int>[] Indices = [.. Enumerable.Range(0, slots).Select(static _ => new List<int>())];
     }
 
-    /// <summary>The pieces of a mesh in cubes of a size, one of them centred on the origin.</summary>
-    /// <remarks>They keep positions, normals, first and own coordinates, colours and material slots.</remarks>
+    /// <summary>Cuts a mesh into cubes of a size, one of them centred on the origin.</summary>
+    /// <remarks>The pieces keep positions, normals, first and own coordinates, colours and material slots.</remarks>
     public static List<Mesh> Cut(Mesh mesh, float size)
     {
         var cells = new OrderedDictionary<Vector3, Cell>();
@@ -35,7 +37,7 @@ public static class MeshCells
             foreach (var vertex in polygon) (least, most) = (Vector3.Min(least, vertex.Position), Vector3.Max(most, vertex.Position));
             for (var axis = 0; axis < 3; axis++)
             {
-                for (var number = -Reach; number < Reach; number++)
+                for (var number = -CellsPerSide; number < CellsPerSide; number++)
                 {
                     var plane = (number + 0.5f) * size;
                     if (!(least[axis] < plane && plane < most[axis])) continue;
@@ -44,7 +46,7 @@ public static class MeshCells
                     return;
                 }
             }
-            var key = Vector3.Clamp(Vector3.Round((least + most) / 2 / size), new Vector3(-Reach), new Vector3(Reach));
+            var key = Vector3.Clamp(Vector3.Round((least + most) / 2 / size), new Vector3(-CellsPerSide), new Vector3(CellsPerSide));
             if (!cells.TryGetValue(key, out var cell)) cells[key] = cell = new Cell(mesh.SubMeshes.Length);
             for (var i = 2; i < polygon.Length; i++)
             {
@@ -59,7 +61,7 @@ public static class MeshCells
 
     static T Or<T>(T[] values, int index) where T : struct => values.Length > 0 ? values[index] : default;
 
-    /// <summary>The part of a convex polygon on one side of a plane.</summary>
+    /// <summary>Clips a convex polygon to one side of a plane.</summary>
     static Vertex[] Clip(ReadOnlySpan<Vertex> polygon, int axis, float plane, int side)
     {
         var kept = new List<Vertex>();

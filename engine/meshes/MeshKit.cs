@@ -1,17 +1,19 @@
 namespace Toybox;
 
-/// <summary>Makes the plain shapes that scenes are built of. Sizes are metres, shapes stand round the origin, y is their axis.</summary>
+/// <summary>
+/// Makes the basic shapes that scenes are built of. Sizes are metres; shapes are centred on the origin, with y as their axis.
+/// </summary>
 public static class MeshKit
 {
     /// <summary>Edges of a lathe's profile or a sweep's outline that bend more than this many degrees stay sharp.</summary>
     const float Crease = 50;
 
-    /// <summary>What has no width still needs something to divide by.</summary>
+    /// <summary>The smallest size of a face for computing its texture coordinates, which divide by it.</summary>
     static readonly Vector2 Thinnest = new(1e-6f);
 
     /// <summary>A box with round edges; the texture covers each face once.</summary>
     /// <param name="bevel">The radius of the edges, 0 for sharp ones.</param>
-    /// <param name="rounds">How finely the edges are rounded.</param>
+    /// <param name="rounds">The number of steps in which the edges are rounded.</param>
     public static Mesh Box(Vector3 size, float bevel = 0.04f, int rounds = 1)
     {
         var half = Vector3.Abs(size) / 2;
@@ -57,10 +59,8 @@ public static class MeshKit
         float Side(int line) => line <= steps ? -1 : 1;
     }
 
-    /// <summary>A box with round edges.</summary>
     public static Mesh Box(float width, float height, float depth, float bevel = 0.04f) => Box(new Vector3(width, height, depth), bevel);
 
-    /// <summary>A sphere.</summary>
     public static Mesh Sphere(float radius = 0.5f, int sides = 32) => Capsule(radius, radius * 2, sides, "Sphere");
 
     /// <summary>A cylinder with hemispheres at its ends.</summary>
@@ -75,11 +75,11 @@ public static class MeshKit
     public static Mesh Cone(float bottom, float top, float height, float bevel = 0, int sides = 24) =>
         Cone(bottom, top, height, bevel, sides, "Cone");
 
-    /// <summary>A ring like a tyre, flat on the ground.</summary>
-    /// <param name="radius">From the middle of the hole to the middle of the tube.</param>
+    /// <summary>A ring like a tyre (a torus), lying flat.</summary>
+    /// <param name="radius">The distance from the middle of the hole to the middle of the tube.</param>
     public static Mesh Ring(float radius, float thickness, int sides = 32)
     {
-        // Round a thin tube the sides are as long as along it.
+        // The sides round a thin tube are about as long as those along it.
         var most = Math.Max(sides / 2, 6);
         var profile = new Vector2[Math.Clamp((int)(sides * thickness * 2 / radius), Math.Min(8, most), most) + 1];
         for (var i = 0; i < profile.Length; i++)
@@ -90,7 +90,7 @@ public static class MeshKit
         return Lathe(profile, sides, "Ring");
     }
 
-    /// <summary>Turns a profile round the y axis: x is the radius, y the height. It runs upwards along the outside.</summary>
+    /// <summary>Turns a profile round the y axis: x is the radius, y the height. The profile runs upwards along the outside.</summary>
     /// <remarks>Soft bends are shaded smooth, sharp ones stay edges. A profile that ends where it began is closed.</remarks>
     public static Mesh Lathe(ReadOnlySpan<Vector2> profile, int sides = 24, string name = "Lathe")
     {
@@ -130,7 +130,7 @@ public static class MeshKit
         }
     }
 
-    /// <summary>Gives an outline a thickness along z, with round rims. The outline faces the viewer who looks along z.</summary>
+    /// <summary>Extrudes an outline along z, with round rims. The outline faces a viewer who looks along z.</summary>
     public static Mesh Extrude(ReadOnlySpan<Vector2> outline, float depth, float bevel = 0.03f, int rounds = 2)
     {
         if (outline.Length < 3) return new MeshBuilder().Build("Extrusion");
@@ -184,17 +184,17 @@ public static class MeshKit
         }
     }
 
-    /// <summary>A tube along a line of points, with round ends.</summary>
+    /// <summary>A tube along a path, with round ends.</summary>
     public static Mesh Tube(ReadOnlySpan<Vector3> path, float radius, int sides = 12, bool closed = false) =>
         Sweep(path, Outline.Circle(radius, sides), closed, roundEnds: true);
 
-    /// <summary>Draws an outline along a line of points. The outline's y stays as near to up as the way allows.</summary>
+    /// <summary>Sweeps an outline along a path. The outline's y stays as close to up as the path allows.</summary>
     /// <param name="closed">Whether the last point leads back to the first.</param>
-    /// <param name="roundEnds">Bulges the ends like a sausage instead of cutting them flat.</param>
+    /// <param name="roundEnds">Closes the ends with half spheres instead of flat caps.</param>
     public static Mesh Sweep(ReadOnlySpan<Vector3> path, ReadOnlySpan<Vector2> outline, bool closed = false, bool roundEnds = false) =>
         Sweeper.Sweep(path, outline, closed, roundEnds, Crease);
 
-    /// <summary>Points on a smooth line through some others, so many for each stretch.</summary>
+    /// <summary>Points on a smooth curve through the given ones, so many for each segment.</summary>
     public static Vector3[] Smooth(ReadOnlySpan<Vector3> points, int steps = 8, bool closed = false)
     {
         if (points.Length < 2) return points.ToArray();
@@ -215,8 +215,8 @@ public static class MeshKit
         Vector3 At(ReadOnlySpan<Vector3> all, int i) => closed ? all[(i + all.Length) % all.Length] : all[Math.Clamp(i, 0, all.Length - 1)];
     }
 
-    /// <summary>The surface of any shape inside a box, in triangles of about one size.</summary>
-    /// <param name="distance">How far a point lies outside the shape, below 0 inside. It is called from several threads.</param>
+    /// <summary>Turns a distance function into a mesh: its surface inside a box, in triangles of about one size.</summary>
+    /// <param name="distance">The signed distance of a point from the surface, below 0 inside. It is called from several threads.</param>
     public static Mesh Mould(Vector3 from, Vector3 to, float cell, Func<Vector3, float> distance) =>
         new DistanceGrid(from, to, cell, distance).Surface("Mould");
 
@@ -253,7 +253,7 @@ public static class MeshKit
         return Lathe([.. profile], sides, name);
     }
 
-    /// <summary>The normal of a stretch of the profile at one of its ends, shared with the neighbour where the bend is soft.</summary>
+    /// <summary>The normal of a profile's segment at one of its ends, shared with the neighbour where the bend is soft.</summary>
     static Vector2 ProfileNormal(ReadOnlySpan<Vector2> profile, int stretch, int end)
     {
         var own = Outward(profile[stretch], profile[stretch + 1]);
@@ -265,7 +265,7 @@ public static class MeshKit
         else return Vector2.Normalize(own);
         if (Vector2.Dot(own, other) < MathF.Cos(Crease * Maths.ToRadians) * own.Length() * other.Length()) return Vector2.Normalize(own);
 
-        // Long stretches count more: a wide lid stays flat beside its narrow rim.
+        // Long segments count more: a wide lid stays flat beside its narrow rim.
         return Vector2.Normalize(own * own.Length() + other * other.Length());
 
         static Vector2 Outward(Vector2 from, Vector2 to) => new(to.Y - from.Y, from.X - to.X);

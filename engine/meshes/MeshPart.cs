@@ -1,10 +1,10 @@
 namespace Toybox;
 
-/// <summary>A mesh with its place in a bigger one.</summary>
+/// <summary>A mesh as part of a merged one, with its pose there.</summary>
 /// <param name="Colour">Paints the part; without one it keeps its own colours, or is white.</param>
 public sealed record MeshPart(Mesh Mesh, Vector3 At = default, Colour? Colour = null)
 {
-    /// <summary>Turned by these angles in degrees.</summary>
+    /// <summary>The rotation by Euler angles in degrees.</summary>
     public Vector3 Angles { get; init; }
 
     public Vector3 Scale { get; init; } = Vector3.One;

@@ -2,10 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Toybox;
 
-/// <summary>Leaves vertices of a mesh out where its surface hardly moves without them. Those that stay keep their places.</summary>
+/// <summary>
+/// Simplifies a mesh: merges vertices into their neighbours where that hardly moves the surface. The others keep their positions.
+/// </summary>
 sealed class MeshReducer
 {
-    /// <summary>The planes of the triangles that a place stands for, as the sum of their squared distances from any point.</summary>
+    /// <summary>The planes of a place's triangles, as the sum of their squared distances from any point (a quadric).</summary>
     record struct Planes(double XX, double XY, double XZ, double XW, double YY, double YZ, double YW, double ZZ, double ZW, double WW, double Weight)
     {
         public static Planes operator +(in Planes a, in Planes b) => new(a.XX + b.XX, a.XY + b.XY, a.XZ + b.XZ, a.XW + b.XW,
@@ -18,31 +20,31 @@ sealed class MeshReducer
                 z * z * weight, z * w * weight, w * w * weight, weight);
         }
 
-        /// <summary>The mean of the squared distances.</summary>
+        /// <summary>The mean of the squared distances of a point.</summary>
         public readonly double From(Vector3 p) => (p.X * (p.X * XX + 2 * (p.Y * XY + p.Z * XZ + XW))
             + p.Y * (p.Y * YY + 2 * (p.Z * YZ + YW)) + p.Z * (p.Z * ZZ + 2 * ZW) + WW) / Weight;
     }
 
-    /// <summary>The flattest places go first, in a few rounds.</summary>
+    /// <summary>The shares of the allowed error in the successive rounds, so that the flattest places go first.</summary>
     static ReadOnlySpan<float> Shares => [0.01f, 0.15f, 1];
 
     readonly Mesh mesh;
 
-    // How much a triangle may tilt at a time.
-    readonly float least;
+    // The leastCosine cosine of the angle by which a triangle may tilt at a time.
+    readonly float leastCosine;
 
-    // Vertices that lie on one another count as one, and are known by the first of them.
+    // Vertices at the same position are one place, which is known by the first of them.
     readonly List<int> firsts = [];
     readonly int[] corners, vertices, slotOf;
 
-    // The corners that meet at a place, each pointing to the next.
+    // For each place, a linked list of the triangle corners that meet there.
     readonly int[] head, next;
     readonly Planes[] planes;
     readonly bool[] kept, seam;
 
     MeshReducer(Mesh mesh, bool looks, int slots)
     {
-        (this.mesh, least) = (mesh, looks ? 0.9f : 0.3f);
+        (this.mesh, leastCosine) = (mesh, looks ? 0.9f : 0.3f);
         var count = mesh.SubMeshes.Take(slots).Sum(static part => part.Length);
         corners = new int[count];
         vertices = new int[count];
@@ -80,9 +82,9 @@ sealed class MeshReducer
         for (var i = 0; i < filled; i++) Weigh(i);
     }
 
-    /// <summary>The triangles that are left, for each slot, when the surface lies off by about the tolerance.</summary>
-    /// <param name="looks">Also keeps what is painted on it, and its creases.</param>
-    /// <param name="slots">Only so many of the first slots lose any.</param>
+    /// <summary>Gives the remaining triangles for each slot, when the surface may move by about the tolerance.</summary>
+    /// <param name="looks">Also keeps texture seams, changes of colour, and creases.</param>
+    /// <param name="slots">How many of the first slots are simplified.</param>
     public static int[][] Reduce(Mesh mesh, float tolerance, bool looks = false, int slots = int.MaxValue)
     {
         var reducer = new MeshReducer(mesh, looks, slots);
@@ -91,7 +93,7 @@ sealed class MeshReducer
         return [.. reducer.Left().Take(slots), .. mesh.SubMeshes.Skip(slots)];
     }
 
-    /// <summary>The place of each vertex, and the places where the looks of two surfaces meet.</summary>
+    /// <summary>Finds the place of each vertex, and the places where surfaces of different looks meet.</summary>
     (int[] Places, List<int> Seams) Weld(bool looks)
     {
         const float steps = 2048;
@@ -102,7 +104,7 @@ sealed class MeshReducer
         {
             var at = Vector3.Round(mesh.Positions[i] * steps) + Vector3.Zero;
             var bone = mesh.Weights.Length > 0 ? mesh.Weights[i].Bone0 : 0;
-            // Where two blocks touch, each keeps its own.
+            // Where two solids touch, each keeps a place of its own.
             if (mesh.Normals.Length > 0 && known.TryGetValue((at, bone), out var other)
                 && Vector3.Dot(mesh.Normals[i], mesh.Normals[firsts[other]]) < -0.5f) bone = ~bone;
             ref var place = ref CollectionsMarshal.GetValueRefOrAddDefault(known, (at, bone), out var seen);
@@ -125,7 +127,9 @@ sealed class MeshReducer
         bool Same<T>(T[] values) where T : struct => values.Length == 0 || values[one].Equals(values[other]);
     }
 
-    /// <summary>Adds a corner's plane to its place, by its angle, and keeps the place if the surface ends or branches there.</summary>
+    /// <summary>
+    /// Adds a corner's plane to its place, weighted by its angle, and keeps the place if the surface ends or branches there.
+    /// </summary>
     void Weigh(int corner)
     {
         var triangle = corner - corner % 3;
@@ -150,7 +154,7 @@ sealed class MeshReducer
             for (var i = head[from]; i >= 0; i = next[i])
             {
                 var to = corners[After(i)];
-                // Apart, or a wide flat part would swallow what is small and stands out of it.
+                // Both errors count by themselves, or a wide flat part would swallow a small thing that stands out of it.
                 var costs = Math.Max(planes[from].From(Place(to)), planes[to].From(Place(to)));
                 if (costs < cost && !seam[to] && MovesAlike(from, to) && Fits(from, to)) (best, cost) = (to, costs);
             }
@@ -181,7 +185,7 @@ sealed class MeshReducer
         planes[to] += planes[from];
     }
 
-    /// <summary>Takes a triangle out of the lists of its places, but for the one that is going.</summary>
+    /// <summary>Removes a triangle from the lists of its places, except that of the place that is being merged.</summary>
     void Remove(int triangle, int going)
     {
         for (var corner = triangle; corner < triangle + 3; corner++)
@@ -199,7 +203,7 @@ sealed class MeshReducer
         corners[triangle] = corners[triangle + 1] = corners[triangle + 2] = -1;
     }
 
-    /// <summary>Whether the surface stays closed and keeps facing outwards.</summary>
+    /// <summary>Whether the surface stays closed and keeps facing outwards when one place is merged into another.</summary>
     bool Fits(int from, int to)
     {
         int common = 0, neighbours = 0;
@@ -214,11 +218,11 @@ sealed class MeshReducer
             var (at, one, other) = (Place(from), Place(b), Place(c));
             var before = Vector3.Cross(one - at, other - at);
             var after = Vector3.Cross(one - Place(to), other - Place(to));
-            if (Vector3.Dot(before, after) <= least * before.Length() * after.Length()) return false;
+            if (Vector3.Dot(before, after) <= leastCosine * before.Length() * after.Length()) return false;
         }
         if (common != 2) return false;
 
-        // Two places that share more than these two neighbours would pinch the surface to a fin.
+        // If the two places share more neighbours than these two, the surface would be pinched to a fin.
         for (var i = head[from]; i >= 0; i = next[i])
         {
             var other = corners[After(i)];
@@ -234,7 +238,7 @@ sealed class MeshReducer
         return false;
     }
 
-    /// <summary>Whether both hang on their bones in nearly the same way.</summary>
+    /// <summary>Whether the same bones move both places in nearly the same way.</summary>
     bool MovesAlike(int one, int other)
     {
         if (mesh.Weights.Length == 0) return true;

@@ -10,7 +10,7 @@ public static class Outline
         return [new(-x, -y), new(x, -y), new(x, y), new(-x, y)];
     }
 
-    /// <summary>A regular shape round the origin, its first corner on the right.</summary>
+    /// <summary>A regular polygon round the origin, its first corner on the right.</summary>
     public static Vector2[] Circle(float radius, int sides = 24)
     {
         var points = new Vector2[Math.Max(sides, 3)];
@@ -27,7 +27,7 @@ public static class Outline
         return outline;
     }
 
-    /// <summary>The same outline with round corners, as round as its edges allow.</summary>
+    /// <summary>Rounds the corners of an outline, as far as its edges allow.</summary>
     public static Vector2[] Rounded(ReadOnlySpan<Vector2> outline, float radius, int steps = 4)
     {
         var rounded = new List<Vector2>();
@@ -51,7 +51,7 @@ public static class Outline
             for (var step = 0; step <= steps; step++)
             {
                 var way = Vector2.Lerp(from, to, step / (float)steps) - centre;
-                // Evenly along the arc: the chord's points are pushed out to the radius.
+                // Points on the chord are pushed out to the arc.
                 rounded.Add(centre + Vector2.Normalize(way) * (from - centre).Length());
             }
         }
@@ -67,14 +67,14 @@ public static class Outline
             var before = Outward(outline, (i + inset.Length - 1) % inset.Length);
             var after = Outward(outline, i);
             var middle = before + after;
-            // At a needle's tip the full way would shoot out at the other side.
+            // At a sharp tip the full distance would overshoot to the other side.
             var length = Math.Max(middle.LengthSquared() / 2, 0.2f);
             inset[i] = outline[i] - middle / length * distance;
         }
         return inset;
     }
 
-    /// <summary>The outward side of the edge that begins at a corner.</summary>
+    /// <summary>The outward normal of the edge that begins at a corner.</summary>
     internal static Vector2 Outward(ReadOnlySpan<Vector2> outline, int corner)
     {
         var edge = outline[(corner + 1) % outline.Length] - outline[corner];
@@ -92,7 +92,7 @@ public static class Outline
         return area / 2;
     }
 
-    /// <summary>Cuts the inside into triangles, counterclockwise, by clipping ears.</summary>
+    /// <summary>Triangulates the inside, counterclockwise, by clipping ears.</summary>
     internal static List<(int A, int B, int C)> Triangles(ReadOnlySpan<Vector2> outline)
     {
         var triangles = new List<(int, int, int)>();

@@ -1,6 +1,9 @@
 namespace Toybox;
 
-/// <summary>Lays the faces of a shape flat, so that a shader can draw patterns that stay on it and know its edges.</summary>
+/// <summary>
+/// Gives the vertices of a shape coordinates on its faces laid flat, so that a shader can draw patterns that stay in place and know
+/// the edges.
+/// </summary>
 /// <remarks>A shader gets them by defining OWN_COORDINATES before it includes "surface".</remarks>
 public sealed class OwnCoordinates
 {
@@ -11,7 +14,7 @@ public sealed class OwnCoordinates
     readonly int longest;
     readonly Vector3 corner;
 
-    // Of the face that goes round the shape: metres along it for each first coordinate, and half its size.
+    // For the face that goes round the shape: metres along it by first texture coordinate, and half its size.
     readonly Dictionary<float, float> metres = [];
     Vector2 round;
     bool rims;
@@ -25,8 +28,8 @@ public sealed class OwnCoordinates
         if (shape.Form is MeshForm.Turned or MeshForm.Tube or MeshForm.Extruded) Unroll();
     }
 
-    /// <summary>A copy of a shape of its true size, with <see cref="Mesh.Own"/>. A vertex that lies on two faces becomes two.</summary>
-    /// <param name="shift">Moves all places, so that equal pieces get different parts of a pattern.</param>
+    /// <summary>Copies a shape of its true size and fills <see cref="Mesh.Own"/>. A vertex that lies on two faces becomes two.</summary>
+    /// <param name="shift">Shifts the pattern, so that equal pieces get different parts of it.</param>
     public static Mesh Give(Mesh shape, Vector3 shift = default) => new OwnCoordinates(shape).Copy(shift);
 
     Mesh Copy(Vector3 shift)
@@ -104,7 +107,7 @@ public sealed class OwnCoordinates
         var spot = new Vector2((share.X * 2 - 1) * round.X, metres[share.Y] - round.Y);
         if (shape.Form == MeshForm.Tube)
         {
-            // The length of a tube follows its bends.
+            // The length of a tube is measured along its bends.
             var (sine, cosine) = MathF.SinCos(share.X * MathF.Tau);
             place = new Vector3(spot.Y, sine * round.X / MathF.PI, cosine * round.X / MathF.PI);
         }

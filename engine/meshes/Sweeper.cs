@@ -1,11 +1,11 @@
 namespace Toybox;
 
-/// <summary>Draws an outline along a path.</summary>
+/// <summary>Sweeps an outline along a path.</summary>
 static class Sweeper
 {
-    /// <summary>One cross-section: where it lies, its sides, how big it is and how far its normals lean along the path.</summary>
-    /// <param name="Mitre">Stretches the section across a bend, or the sweep would be thinner there.</param>
-    /// <param name="Face">Turns the normals towards the stretch that the section belongs to, where the path has a sharp corner.</param>
+    /// <summary>A cross-section: its position, its axes, its size, and how far its normals lean along the path.</summary>
+    /// <param name="Mitre">Stretches the section at a bend, where the sweep would be thinner otherwise.</param>
+    /// <param name="Face">Turns the normals towards the section's own segment, where the path has a sharp corner.</param>
     record struct Section(Vector3 Centre, Vector3 Right, Vector3 Up, Vector3 Forward, Vector3 Mitre, Quaternion Face, float Along)
     {
         public float Scale = 1, Lean = 0;
@@ -77,7 +77,7 @@ static class Sweeper
             var forward = Maths.Direction(arriving + leaving);
             if (forward == Vector3.Zero) forward = leaving;
 
-            // Up is the world's as long as that does not twist the sweep; through loops it goes along.
+            // Up is the world's up while that does not twist the sweep. Through loops it is carried along from the last section.
             var along = i == 0 ? Vector3.UnitY : Vector3.Transform(lastUp, Maths.FromTo(lastForward, forward));
             var upright = Maths.Direction(Maths.OnPlane(Vector3.UnitY, forward));
             var up = MathF.Abs(forward.Y) < 0.95f && Vector3.Dot(upright, along) > 0.5f ? upright : Maths.Direction(Maths.OnPlane(along, forward));

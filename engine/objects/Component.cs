@@ -7,7 +7,9 @@ public abstract partial class Component : EngineObject
     internal bool Attached, Created, Running, Started, Torn;
     bool toldLoaded;
 
-    /// <summary>Changes with each enabling, 0 while off; the passes tell by it whether an entry still counts.</summary>
+    /// <summary>
+    /// The number of the latest enabling, 0 while disabled. The callback lists compare it to drop entries from before a disabling.
+    /// </summary>
     internal long Turn;
 
     internal List<Routine>? Routines;
@@ -17,20 +19,17 @@ public abstract partial class Component : EngineObject
 
     protected Component() => Facts = TypeFacts.Of(GetType());
 
-    /// <summary>The name of the object.</summary>
     public sealed override string Name
     {
         get => GameObject is not null ? GameObject.Name : "";
         set => GameObject.Name = value;
     }
 
-    /// <summary>The object that carries this component.</summary>
     public GameObject GameObject { get; internal set; } = null!;
 
-    /// <summary>The place of the object.</summary>
     public Transform Transform => GameObject.Transform;
 
-    /// <summary>The component's own switch. Switching tells it at once when its object is active.</summary>
+    /// <summary>The component's own switch. Changing it runs the enable or disable callback at once if the object is active.</summary>
     public bool Enabled
     {
         get => enabled;
@@ -47,16 +46,16 @@ public abstract partial class Component : EngineObject
 
     internal bool ShouldRun => enabled && Created && !Torn && GameObject.Active;
 
-    /// <summary>A recipe or a copy has filled the component; nobody else has seen it yet.</summary>
+    /// <summary>Runs once when a recipe or a copy has set the component's fields, before any other callback.</summary>
     protected virtual void OnLoaded() { }
 
-    /// <summary>The first callback on an active object; the rest of a new tree stands, but nothing in it has run.</summary>
+    /// <summary>Runs first when the object becomes active. The rest of a new tree exists by then.</summary>
     protected virtual void OnAttached() { }
 
     /// <summary>Runs once, when all components of a new tree are attached.</summary>
     protected virtual void OnCreated() { }
 
-    /// <summary>Runs at each switching on of component or object.</summary>
+    /// <summary>Runs each time the component is switched on, by its own switch or its object's.</summary>
     protected virtual void OnEnabled() { }
 
     /// <summary>Runs once, before the first step or frame.</summary>
@@ -71,13 +70,13 @@ public abstract partial class Component : EngineObject
     /// <summary>Runs once a frame, after all frame callbacks, routines and delayed calls.</summary>
     protected virtual void OnLateFrame() { }
 
-    /// <summary>Runs at each switching off, also before destruction.</summary>
+    /// <summary>Runs each time the component is switched off, also before it is destroyed.</summary>
     protected virtual void OnDisabled() { }
 
-    /// <summary>Runs once, before the component is gone, if it was ever created.</summary>
+    /// <summary>Runs once before the component is destroyed, unless it was never created.</summary>
     protected virtual void OnDestroyed() { }
 
-    /// <summary>The program ends; all objects still stand.</summary>
+    /// <summary>Runs when the program ends, while all objects still exist.</summary>
     protected virtual void OnQuitting() { }
 
     /// <summary>Destroys this component only.</summary>
@@ -86,7 +85,10 @@ public abstract partial class Component : EngineObject
         if (!Gone) Lifecycle.Destroy(this);
     }
 
-    /// <summary>Starts a routine; its first stretch runs inside this call. It ends with the object, not with the component's switch.</summary>
+    /// <summary>
+    /// Starts a coroutine, which runs to its first yield inside this call. It ends with the object, not when the component is
+    /// disabled.
+    /// </summary>
     public Routine Run(IEnumerator<Wait> steps) => Toybox.Routines.Start(this, steps);
 
     /// <summary>Stops a routine and the one it waits for.</summary>
@@ -119,13 +121,13 @@ public abstract partial class Component : EngineObject
     public List<T> GetAll<T>() where T : class => GameObject.GetAll<T>();
     public List<T> GetAllInChildren<T>(bool inactive = false) where T : class => GameObject.GetAllInChildren<T>(inactive);
 
-    /// <summary>The layer of the object has changed.</summary>
+    /// <summary>Called when the object's layer has changed.</summary>
     internal virtual void LayerChanged() { }
 
-    /// <summary>Takes over what the plain copying of authored values cannot see.</summary>
+    /// <summary>Takes over state that copying the authored fields misses.</summary>
     protected virtual void CopiedFrom(Component source) { }
 
-    // The engine calls through these, so that overriding stays "protected" everywhere.
+    // The engine calls through these, so that the callbacks can be "protected" everywhere.
     internal void TellAttached() => OnAttached();
     internal void TellCreated() => OnCreated();
     internal void TellEnabled() => OnEnabled();

@@ -5,7 +5,7 @@ using System.Runtime.CompilerServices;
 
 namespace Toybox;
 
-/// <summary>Marks a field that is not public but part of what a recipe sets, so that copies take it along.</summary>
+/// <summary>Marks a non-public field that recipes set, so that copies take its value along.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AuthoredAttribute : Attribute;
 
@@ -96,7 +96,7 @@ public static class Copier
             foreach (var item in list) copy.Add(Twin(item, twins));
             return copy;
         }
-        // A plain record of values belongs to its component; anything without an empty constructor is shared.
+        // A record of plain values is copied with its component; anything without an empty constructor is shared.
         if (value.GetType().GetConstructor(Type.EmptyTypes) is null) return value;
         var record = Activator.CreateInstance(value.GetType())!;
         twins[value] = record;

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Toybox;
 
-/// <summary>Everything with a name and an id that can be gone: game objects, components and assets.</summary>
+/// <summary>The base of game objects, components and assets: a name, an id, and destruction.</summary>
 /// <remarks>
 /// A destroyed object equals <c>null</c> wherever it is still held. <c>?.</c>, <c>??</c> and <c>is null</c> see the plain
 /// reference instead: put <see cref="Liveness.Live"/> before them. So does <c>==</c> behind an interface or <c>object</c>: use
@@ -15,7 +15,7 @@ public abstract class EngineObject
 
     string name = "";
 
-    /// <summary>A number that no other object of this process ever has.</summary>
+    /// <summary>A number that no other object of this process has, at any time.</summary>
     public int Id { get; } = Interlocked.Increment(ref lastId);
 
     /// <summary>The name; it can change and need not be unique.</summary>
@@ -27,7 +27,7 @@ public abstract class EngineObject
 
     internal bool Gone { get; private protected set; }
 
-    /// <summary>Destroys the object now. Does nothing to one that is gone.</summary>
+    /// <summary>Destroys the object now. Does nothing when it is destroyed already.</summary>
     public abstract void Destroy();
 
     /// <summary>Destroys the object after scaled seconds.</summary>
@@ -36,7 +36,7 @@ public abstract class EngineObject
         if (!Gone) DelayedCalls.Add(null, Destroy, afterSeconds, 0);
     }
 
-    /// <summary>Whether something held behind an interface or as a plain object is there and not destroyed.</summary>
+    /// <summary>Whether a reference held as an interface or <c>object</c> is neither null nor destroyed.</summary>
     public static bool Exists([NotNullWhen(true)] object? thing) => thing is not null && (thing is not EngineObject { Gone: true });
 
     public static bool operator ==(EngineObject? a, EngineObject? b)
@@ -48,7 +48,7 @@ public abstract class EngineObject
 
     public static bool operator !=(EngineObject? a, EngineObject? b) => !(a == b);
 
-    /// <summary>By identity, also for gone objects, so that a gone key can be taken out of a dictionary.</summary>
+    /// <summary>Compares by identity, also when destroyed, so that a destroyed key can still be taken out of a dictionary.</summary>
     public sealed override bool Equals(object? other) => ReferenceEquals(this, other);
 
     public sealed override int GetHashCode() => Id;

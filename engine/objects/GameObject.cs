@@ -1,14 +1,14 @@
 namespace Toybox;
 
-/// <summary>A thing in a scene: a name, a place, and components in the order of adding.</summary>
+/// <summary>A thing in a scene: a name, a transform, and components in the order of adding.</summary>
 public sealed class GameObject : EngineObject
 {
     internal readonly List<Component> Components = [];
 
-    /// <summary>Its destroy callbacks are running; it still exists until the destroying call returns.</summary>
+    /// <summary>Set before the destroy callbacks run; the object still exists until <see cref="Destroy"/> returns.</summary>
     internal bool Going;
 
-    /// <summary>The root of a tree that is still being built, or of a template's specimen: nothing below it runs.</summary>
+    /// <summary>Marks the root of a tree that a recipe is building, or of a template's specimen: no callback runs in it.</summary>
     internal bool Dormant;
 
     internal Scene? OwnScene;
@@ -43,10 +43,10 @@ public sealed class GameObject : EngineObject
 
     public Transform Transform { get; }
 
-    /// <summary>A word by which objects are found; empty unless set.</summary>
+    /// <summary>A label by which objects are found; empty unless set.</summary>
     public string Tag { get; set; } = "";
 
-    /// <summary>One of 32 layers (see <see cref="Layers"/>); it decides who collides, who sees and who is drawn.</summary>
+    /// <summary>One of 32 layers (see <see cref="Layers"/>); it decides what the object collides with and which cameras draw it.</summary>
     public int Layer
     {
         get => layer;
@@ -60,7 +60,7 @@ public sealed class GameObject : EngineObject
         }
     }
 
-    /// <summary>The object's own switch.</summary>
+    /// <summary>The object's own switch, whatever is above it.</summary>
     public bool ActiveSelf => activeSelf;
 
     /// <summary>Whether the object and everything above it is switched on.</summary>
@@ -202,7 +202,7 @@ public sealed class GameObject : EngineObject
     public List<Component> GetAllInParents(Type type, bool inactive = false) =>
         GetAllInParents<Component>(inactive).FindAll(type.IsInstanceOfType);
 
-    /// <summary>Keeps the topmost object of this tree when scenes change.</summary>
+    /// <summary>Keeps the whole tree of this object when scenes change.</summary>
     public void KeepAcrossScenes() => Scenes.Move(Transform.Root.GameObject, Scenes.Kept);
 
     /// <summary>Copies the live object as it was authored, under the same or another parent. See <see cref="Copier"/>.</summary>
@@ -228,7 +228,7 @@ public sealed class GameObject : EngineObject
         SetActiveBelow();
     }
 
-    /// <summary>Brings the effective flag in line with the switches above, and tells the tree.</summary>
+    /// <summary>Recomputes <see cref="Active"/> after a switch or a parent has changed, and runs the tree's callbacks.</summary>
     internal void RefreshActive()
     {
         var active = ShouldBeActive;
@@ -248,7 +248,7 @@ public sealed class GameObject : EngineObject
         for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.SetActiveBelow();
     }
 
-    /// <summary>From now on nothing can be added here or below, and nothing moves out.</summary>
+    /// <summary>Marks the tree as destroyed: from now on nothing can be added to it or moved out of it.</summary>
     void Close()
     {
         Gone = true;
@@ -261,7 +261,7 @@ public sealed class GameObject : EngineObject
         for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.Bury();
         for (var i = 0; i < Components.Count; i++)
         {
-            // The last callbacks may have added it.
+            // A destroy callback may have added this component.
             Lifecycle.Tear(Components[i]);
             Components[i].MarkGone();
         }

@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>Runs foreign code so that its exception is logged and the next one goes on.</summary>
+/// <summary>Calls code whose exceptions must not stop the caller: they are caught and logged.</summary>
 public static class Guard
 {
-    /// <summary>Runs a call; the log names the object it is about.</summary>
+    /// <summary>Runs a call; an exception is logged with the object that it concerns.</summary>
     public static void Run(EngineObject? about, Action call)
     {
         try
@@ -16,7 +16,6 @@ public static class Guard
         }
     }
 
-    /// <summary>Runs a callback of a component.</summary>
     internal static void Run(Component component, Action<Component> callback)
     {
         try
@@ -29,13 +28,12 @@ public static class Guard
         }
     }
 
-    /// <summary>Calls every subscriber of an event, each guarded by itself.</summary>
+    /// <summary>Calls every subscriber of an event. One that throws does not keep the others from being called.</summary>
     public static void Raise(Action? handlers)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Run(handler.Target as EngineObject, handler);
     }
 
-    /// <summary>The same with a value.</summary>
     public static void Raise<T>(Action<T>? handlers, T value)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
@@ -51,7 +49,6 @@ public static class Guard
         }
     }
 
-    /// <summary>The same with two values.</summary>
     public static void Raise<T1, T2>(Action<T1, T2>? handlers, T1 first, T2 second)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
@@ -67,14 +64,12 @@ public static class Guard
         }
     }
 
-    /// <summary>The same with three values.</summary>
     public static void Raise<T1, T2, T3>(Action<T1, T2, T3>? handlers, T1 first, T2 second, T3 third)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
             Run(handler.Target as EngineObject, () => handler(first, second, third));
     }
 
-    /// <summary>The same with four values.</summary>
     public static void Raise<T1, T2, T3, T4>(Action<T1, T2, T3, T4>? handlers, T1 first, T2 second, T3 third, T4 fourth)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))

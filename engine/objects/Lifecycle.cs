@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Runs the callbacks of coming and going in their order: attached, created, enabled; disabled, destroyed.</summary>
+/// <summary>Runs the lifecycle callbacks of components in order: attached, created, enabled; disabled, destroyed.</summary>
 static class Lifecycle
 {
     [KeptOnReset("empty lists to reuse")]
@@ -10,7 +10,9 @@ static class Lifecycle
     static int mourned;
     static long lastTurn;
 
-    /// <summary>Brings every component below an object that has become active to life, the whole tree in each stage.</summary>
+    /// <summary>
+    /// Runs the callbacks of a tree that has become active. Each kind runs in the whole tree before the next kind begins.
+    /// </summary>
     public static void Wake(GameObject root)
     {
         var components = Take();
@@ -19,7 +21,7 @@ static class Lifecycle
         Give(components);
     }
 
-    /// <summary>Brings the components of several new trees to life together.</summary>
+    /// <summary>Wakes several new trees as if they were one.</summary>
     public static void Wake(List<GameObject> roots)
     {
         var components = Take();
@@ -73,7 +75,7 @@ static class Lifecycle
         }
     }
 
-    /// <summary>Switches everything off below an object that has become inactive.</summary>
+    /// <summary>Disables all components below an object that has become inactive.</summary>
     public static void Sleep(GameObject root)
     {
         var components = Take();
@@ -101,11 +103,11 @@ static class Lifecycle
         component.GameObject.Forget(component);
     }
 
-    /// <summary>Runs a tree's destroy callbacks from the root down. What a callback moves out of the tree lives on.</summary>
+    /// <summary>Runs a tree's destroy callbacks from the root down. Objects that a callback moves out of the tree live on.</summary>
     public static void Tear(GameObject thing)
     {
         thing.Going = true;
-        // Callbacks may add components and destroy others: nobody is passed over for that.
+        // Callbacks may add components and destroy others, so this goes through copies of the list.
         var components = Take();
         components.AddRange(thing.Components);
         foreach (var component in components) Disable(component);
@@ -137,8 +139,9 @@ static class Lifecycle
     }
 
     /// <summary>
-    /// Takes a gone object apart, so that whoever still holds a part of a stage does not keep all of it in memory. That waits for
-    /// a whole physics step: those whom the object touched hear only then that it has left, and ask whose it was.
+    /// Makes a destroyed object let go of its components, so that a forgotten reference does not keep a whole stage in memory. That
+    /// happens only after the next complete physics step: the contacts that the object leaves are reported until then, and their
+    /// receivers ask for its components.
     /// </summary>
     public static void Bury(GameObject thing) => Buried.Add(thing);
 

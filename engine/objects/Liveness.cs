@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Makes the language's short null tests safe on engine objects.</summary>
+/// <summary>Makes <c>?.</c>, <c>??</c> and null patterns safe on engine objects.</summary>
 public static class Liveness
 {
     /// <summary>The object, or a real null once it is destroyed: <c>target.Live()?.Name</c>, <c>target.Live() is { } found</c>.</summary>

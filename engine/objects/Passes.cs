@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>The lists of components that override a callback of steps and frames.</summary>
+/// <summary>For each callback of steps and frames, the components that override it: the others cost nothing.</summary>
 static class Passes
 {
     static readonly Pass Steps = new(static c => c.TellStep());
@@ -12,7 +12,7 @@ static class Passes
         c.TellStarted();
     });
 
-    /// <summary>Enters a component that has just been switched on into the lists of what it overrides.</summary>
+    /// <summary>Adds a component that has just been enabled to the lists of the callbacks that it overrides.</summary>
     public static void Enter(Component component)
     {
         var facts = component.Facts;
@@ -40,7 +40,7 @@ static class Passes
         Starts.Clear();
     }
 
-    /// <summary>One callback's components in the order of their order number, then of enabling.</summary>
+    /// <summary>The components that override one callback, by <see cref="CallOrderAttribute"/>, then in the order of enabling.</summary>
     sealed class Pass(Action<Component> callback)
     {
         readonly List<Entry> entries = [];
@@ -64,7 +64,7 @@ static class Passes
             entries.RemoveRange(kept, entries.Count - kept);
         }
 
-        /// <summary>Calls everybody who has joined, once; who joins meanwhile waits for the next time.</summary>
+        /// <summary>Calls each new entry once and drops it. Entries added meanwhile wait for the next call.</summary>
         public void RunOnce()
         {
             Join();

@@ -7,7 +7,7 @@ static class Recipe
 
     public static bool Building => made is not null;
 
-    /// <summary>A new object without a parent, made inside a recipe.</summary>
+    /// <summary>Notes a new object without a parent as a root of the running recipe.</summary>
     public static void Enter(GameObject root)
     {
         root.Dormant = true;
@@ -57,7 +57,7 @@ static class Recipe
         root.RefreshActive();
     }
 
-    // Who held one of them may have destroyed it or hung it elsewhere.
+    // A root may have been destroyed, or hung below another object, since the recipe made it.
     static void DropOthers(List<GameObject> roots) => roots.RemoveAll(static thing => thing == null || !thing.Dormant);
 
     static void TellLoaded(GameObject thing)

@@ -21,7 +21,7 @@ public class Transform : Component
     Vector3 drawnPosition;
     Quaternion drawnRotation;
 
-    /// <summary>Called when the world pose may have changed since somebody last read it.</summary>
+    /// <summary>Raised when the world pose may have changed since it was last read.</summary>
     internal Action? Moved;
 
     public Transform? Parent => parent;
@@ -103,7 +103,7 @@ public class Transform : Component
         set => LocalRotation = parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value);
     }
 
-    /// <summary>The scale in the world per own axis; an approximation below turned, unevenly scaled parents.</summary>
+    /// <summary>The scale in world space along the object's own axes; an approximation below rotated, unevenly scaled parents.</summary>
     public Vector3 WorldScale
     {
         get
@@ -130,7 +130,7 @@ public class Transform : Component
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
 
-    /// <summary>Where the object looks; writing it turns the object there with its up side up.</summary>
+    /// <summary>The direction in which the object looks; writing it turns the object there and keeps it upright.</summary>
     public Vector3 Forward
     {
         get => Vector3.Transform(Vector3.UnitZ, Rotation);
@@ -150,11 +150,11 @@ public class Transform : Component
     public Vector3 PointToLocal(Vector3 point) =>
         Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(point, inverse) : Vector3.Zero;
 
-    /// <summary>Turns a direction out of the object's space; its length stays.</summary>
+    /// <summary>Rotates a direction from the object's space into the world's; its length stays.</summary>
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
     public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(direction, Quaternion.Inverse(Rotation));
 
-    /// <summary>Takes a difference of points out of the object's space, scale included.</summary>
+    /// <summary>Converts the difference of two points from the object's space into the world's, scale included.</summary>
     public Vector3 VectorToWorld(Vector3 local) => Vector3.TransformNormal(local, WorldMatrix);
     public Vector3 VectorToLocal(Vector3 vector) =>
         Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.TransformNormal(vector, inverse) : Vector3.Zero;
@@ -173,7 +173,7 @@ public class Transform : Component
         Invalidate();
     }
 
-    /// <summary>Turns so that forward points at a place.</summary>
+    /// <summary>Turns the object so that it looks at a point.</summary>
     public void LookAt(Vector3 point, Vector3? up = null)
     {
         if (point != Position) Rotation = Maths.LookRotation(point - Position, up ?? Vector3.UnitY);
@@ -242,7 +242,7 @@ public class Transform : Component
         return false;
     }
 
-    /// <summary>A child by its path, such as "a/b"; inactive ones too.</summary>
+    /// <summary>The descendant at a path such as "a/b"; inactive ones too.</summary>
     public Transform? Find(string path)
     {
         var at = this;
@@ -266,17 +266,17 @@ public class Transform : Component
         return null;
     }
 
-    /// <summary>Where the object is drawn in this frame.</summary>
+    /// <summary>The position at which the object is drawn in this frame.</summary>
     public Vector3 DrawnPosition => DrawnMatrix.Translation;
 
-    /// <summary>Moves the object so that it is drawn at a place, also below a body that is drawn between two steps.</summary>
+    /// <summary>Moves the object so that it is drawn at a position, also below a body that is drawn between two steps.</summary>
     public void PlaceDrawn(Vector3 position)
     {
         if (parent is null) LocalPosition = position;
         else if (Matrix4x4.Invert(parent.DrawnMatrix, out var into)) LocalPosition = Vector3.Transform(position, into);
     }
 
-    /// <summary>How the object is drawn in this frame.</summary>
+    /// <summary>The rotation with which the object is drawn in this frame.</summary>
     public Quaternion DrawnRotation =>
         !drawnApart ? Rotation : hasDrawnPose ? drawnRotation : Quaternion.Normalize(parent!.DrawnRotation * localRotation);
 
@@ -284,7 +284,7 @@ public class Transform : Component
     public Matrix4x4 DrawnMatrix =>
         !drawnApart ? WorldMatrix : hasDrawnPose ? Compose(WorldScale, drawnRotation, drawnPosition) : LocalMatrix * parent!.DrawnMatrix;
 
-    /// <summary>Draws the object and all below it at another pose than the physics one, until the next call.</summary>
+    /// <summary>Draws the object and all below it at a pose other than the physics one, until the next call.</summary>
     internal void SetDrawn(Vector3 position, Quaternion rotation)
     {
         drawnPosition = position;
@@ -294,7 +294,7 @@ public class Transform : Component
         RefreshDrawnApart();
     }
 
-    /// <summary>Draws the object where it is.</summary>
+    /// <summary>Draws the object at its physics pose again.</summary>
     internal void ClearDrawn()
     {
         if (!hasDrawnPose) return;
@@ -305,10 +305,10 @@ public class Transform : Component
     /// <summary>An empty transform of the same kind, for a copy.</summary>
     internal virtual Transform NewOfKind() => new();
 
-    /// <summary>The object hangs at another place in the tree now.</summary>
+    /// <summary>Called when the object has got another parent.</summary>
     internal virtual void ParentChanged(bool keptWorld) { }
 
-    /// <summary>Children came, went or changed their order.</summary>
+    /// <summary>Called when children were added, removed or reordered.</summary>
     internal virtual void ChildrenChanged() { }
 
     internal void Leave()
@@ -346,7 +346,7 @@ public class Transform : Component
 
     void Invalidate()
     {
-        // Everything below an unknown pose is unknown too, so there the walk ends.
+        // The children of a stale transform are stale already.
         if (!worldKnown) return;
         worldKnown = false;
         Moved?.Invoke();

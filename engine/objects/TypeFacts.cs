@@ -3,14 +3,14 @@ using System.Reflection;
 
 namespace Toybox;
 
-/// <summary>Gives a component type its place among the others in steps and frames; without it the order of enabling holds.</summary>
+/// <summary>Sets when a component type's step and frame callbacks run: lower numbers first, equal ones in the order of enabling.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class CallOrderAttribute(int order) : Attribute
 {
     public int Order { get; } = order;
 }
 
-/// <summary>Names component types that this one cannot do without; missing ones are added before it.</summary>
+/// <summary>Names component types that this one requires; missing ones are added before it.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class NeedsAttribute(params Type[] types) : Attribute
 {
@@ -20,7 +20,9 @@ public sealed class NeedsAttribute(params Type[] types) : Attribute
     public static IReadOnlyList<Type> Of(Type component) => TypeFacts.Of(component).Needs;
 }
 
-/// <summary>What the engine must know about a component type, read once: which callbacks it overrides, its order, its needs.</summary>
+/// <summary>
+/// Facts about a component type, read once by reflection: the callbacks that it overrides, its call order, its required types.
+/// </summary>
 sealed class TypeFacts
 {
     [KeptOnReset("facts about types do not change")]

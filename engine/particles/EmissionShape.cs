@@ -1,7 +1,7 @@
 namespace Toybox;
 
-/// <summary>Where particles start, and in which direction.</summary>
-/// <remarks>A point in space shoots forward; a cone spreads from a disc; a box starts anywhere inside. Forward is the object's +z.</remarks>
+/// <summary>The shape in which particles start, with their directions.</summary>
+/// <remarks>A point emits forward, a cone from a disc outwards, a box from anywhere inside. Forward is the object's +z.</remarks>
 public readonly record struct EmissionShape
 {
     readonly Vector3 centre, size;
@@ -16,7 +16,7 @@ public readonly record struct EmissionShape
     }
 
     /// <summary>A cone that opens forward from a disc.</summary>
-    /// <param name="angle">From the middle to the side, in degrees; 180 shoots in all directions.</param>
+    /// <param name="angle">The angle between the axis and the side, in degrees; 180 emits in all directions.</param>
     public static EmissionShape Cone(float angle, float radius = 0) => new(default, default, angle, radius);
 
     /// <summary>A box; its particles move forward.</summary>
@@ -27,7 +27,7 @@ public readonly record struct EmissionShape
         var position = centre + new Vector3(dice.Unit() - 0.5f, dice.Unit() - 0.5f, dice.Unit() - 0.5f) * size;
         if (angle <= 0 && radius <= 0) return (position, Vector3.UnitZ);
 
-        // A narrow cone is densest in its middle, like a jet; a wide one shoots evenly to all its sides.
+        // A narrow cone is densest in its middle, like a jet; a wide one emits evenly in all its directions.
         var open = Math.Min(angle, 180) * Maths.ToRadians;
         var height = angle <= 90 ? MathF.Cos(dice.Unit() * open) : 1 - dice.Unit() * (1 - MathF.Cos(open));
         var (sine, cosine) = MathF.SinCos(dice.Unit() * MathF.Tau);

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Shared materials for particles, each with a small drawn picture. Colours come from the particles.</summary>
+/// <summary>Shared materials for particles, each with a small texture made in code. Colours come from the particles.</summary>
 public static class ParticleMaterials
 {
     const int Size = 64;
@@ -11,13 +11,13 @@ public static class ParticleMaterials
     /// <summary>A little ball of cotton, lit from above: dust, smoke, stuffing.</summary>
     public static Material Puff => Get("Puff", glows: false, static at => (0.93f + 0.07f * Math.Clamp(at.Y * 1.5f + 0.3f, -1, 1), Edge(1 - at.Length(), 0.12f)));
 
-    /// <summary>A point of light; adds to what lies behind.</summary>
+    /// <summary>A point of light, added to what lies behind it.</summary>
     public static Material Glow => Get("Glow", glows: true, static at => (1, MathF.Pow(Math.Clamp(1 - at.Length(), 0, 1), 2)));
 
     /// <summary>A fat star with five points.</summary>
     public static Material Star => Get("Star", glows: false, static at =>
     {
-        // Folded into half a point; there the star ends at the line from the tip to the hollow.
+        // The angle is folded into half a point of the star, which ends at the line from its tip to the hollow.
         const float fifth = MathF.Tau / 5;
         var angle = MathF.Abs((MathF.Atan2(at.X, at.Y) + MathF.Tau + fifth / 2) % fifth - fifth / 2);
         var (sine, cosine) = MathF.SinCos(angle);
@@ -32,10 +32,12 @@ public static class ParticleMaterials
     /// <summary>A plain square: confetti.</summary>
     public static Material Paper => Get("Paper", glows: false, static at => (1, Edge(0.94f - Math.Max(MathF.Abs(at.X), MathF.Abs(at.Y)), 0.05f)));
 
-    /// <summary>Nothing but the colour: lines.</summary>
+    /// <summary>A plain colour: lines.</summary>
     public static Material Line => Get("Line", glows: false, static _ => (1, 1));
 
-    /// <summary>Draws the picture at first use. The point runs from -1 to 1; the drawing gives brightness and alpha.</summary>
+    /// <summary>
+    /// Makes the material at its first use. The function gets a point from -1 to 1, and returns brightness and alpha there.
+    /// </summary>
     static Material Get(string name, bool glows, Func<Vector2, (float, float)> draw)
     {
         var path = $"Particles/{name}";

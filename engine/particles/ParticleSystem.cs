@@ -3,59 +3,61 @@ namespace Toybox;
 /// <summary>Emits small pictures that fly, change and fade: sparks, dust, confetti. Runs in scaled time.</summary>
 public sealed class ParticleSystem : QuadRenderer
 {
-    /// <summary>How many points a trail has.</summary>
+    /// <summary>The number of points in a trail.</summary>
     const int TrailPoints = 10;
 
-    /// <summary>Whatever drifts nearer than this to the camera is gone, and clear from twice as far: a single flake would hide the rest.</summary>
+    /// <summary>
+    /// Particles fade out between twice this distance and this distance from the camera: a single near flake would hide everything.
+    /// </summary>
     const float Lens = 1.5f;
 
-    /// <summary>How long it emits, or one round of a loop, in seconds.</summary>
+    /// <summary>The seconds of emission, or of one round of a loop.</summary>
     public float Duration = 5;
     public bool Loop = true;
 
-    /// <summary>A loop starts as if it had run for one round.</summary>
+    /// <summary>Whether a loop starts as if it had already run for one round.</summary>
     public bool Prewarm;
 
-    /// <summary>Plays each time the object is switched on.</summary>
+    /// <summary>Whether it plays each time it is enabled.</summary>
     public bool PlayAtStart = true;
 
-    /// <summary>Particles a second; 0 emits only when told.</summary>
+    /// <summary>The particles emitted per second; with 0 only <see cref="Emit(int)"/> emits.</summary>
     public float Rate = 10;
     public FloatRange Lifetime = 1, Speed = 1, Size = 0.1f;
 
-    /// <summary>The angle at the start, and how fast it changes, in degrees.</summary>
+    /// <summary>The angle at the start in degrees, and its change in degrees per second.</summary>
     public FloatRange Rotation, Spin;
 
     public Colour Colour = Colour.White;
 
-    /// <summary>With a second colour each particle starts somewhere between the two.</summary>
+    /// <summary>A second colour. Each particle starts with one between the two.</summary>
     public Colour? OtherColour;
     public EmissionShape Shape = EmissionShape.Cone(25);
 
-    /// <summary>How much of the world's gravity pulls; below 0 they rise.</summary>
+    /// <summary>The factor for the world's gravity; below 0 particles rise.</summary>
     public float Gravity;
 
-    /// <summary>How much of the wind of each <see cref="WindZone"/> they take.</summary>
+    /// <summary>The factor for the wind of <see cref="WindZone"/>s.</summary>
     public float Windage;
 
-    /// <summary>The most that may live at once; more are not emitted.</summary>
+    /// <summary>The most particles at a time; no more are emitted.</summary>
     public int Limit = 200;
 
-    /// <summary>Moves with the object instead of staying behind in the world.</summary>
+    /// <summary>Whether particles move with the object instead of staying behind in the world.</summary>
     public bool Local;
 
-    /// <summary>Over a particle's life, from 0 to 1; these multiply what it started with.</summary>
+    /// <summary>Factors for colour, size and speed over a particle's life, from 0 to 1.</summary>
     public Gradient? ColourOverLife;
     public Curve? SizeOverLife, SpeedOverLife;
 
-    /// <summary>Over a particle's life, metres a second along each axis on top of its own velocity: wind, swaying, rising smoke.</summary>
+    /// <summary>A velocity over a particle's life in metres per second, added to its own: for swaying, or rising smoke.</summary>
     /// <remarks>The axes are the world's, or the object's when <see cref="Local"/>. <see cref="SpeedOverLife"/> does not scale it.</remarks>
     public (Curve? X, Curve? Y, Curve? Z) VelocityOverLife;
 
-    /// <summary>Multiplies <see cref="VelocityOverLife"/> along each axis.</summary>
+    /// <summary>Factors for <see cref="VelocityOverLife"/> along each axis.</summary>
     public Vector3 VelocityScale = Vector3.One;
 
-    /// <summary>How many seconds of its way a particle draws behind it.</summary>
+    /// <summary>The length of a particle's trail in seconds; 0 for none.</summary>
     public float TrailTime;
 
     static Dice? sharedDice;
@@ -67,10 +69,10 @@ public sealed class ParticleSystem : QuadRenderer
     Vector3 lastPlace;
     Bounds bounds;
 
-    /// <summary>How many particles live.</summary>
+    /// <summary>The number of living particles.</summary>
     public int Count { get; private set; }
 
-    /// <summary>Whether new particles come by themselves.</summary>
+    /// <summary>Whether it emits particles by itself.</summary>
     public bool Emitting => started && emitting;
 
     /// <summary>Whether it emits or still shows particles.</summary>
@@ -78,7 +80,7 @@ public sealed class ParticleSystem : QuadRenderer
 
     public override Bounds Bounds => Local ? Around(bounds, Transform.DrawnMatrix) : bounds;
 
-    /// <summary>Starts, or goes on after a stop; with the systems below it.</summary>
+    /// <summary>Starts emitting, or continues after a stop, together with the systems below it.</summary>
     public void Play(bool children = true)
     {
         if (children)
@@ -95,30 +97,30 @@ public sealed class ParticleSystem : QuadRenderer
         for (var warm = 0f; warm < Duration; warm += step) Advance(step);
     }
 
-    /// <summary>Emits no more; what flies lives on.</summary>
+    /// <summary>Stops emitting; living particles go on.</summary>
     public void Stop(bool children = true)
     {
         if (children) ForAll(static system => system.Stop(false));
         else emitting = false;
     }
 
-    /// <summary>Removes what flies.</summary>
+    /// <summary>Removes all particles.</summary>
     public void Clear(bool children = true)
     {
         if (children) ForAll(static system => system.Clear(false));
         else Count = 0;
     }
 
-    /// <summary>Emits so many at once.</summary>
+    /// <summary>Emits some particles at once.</summary>
     public void Emit(int count) => Emit(Transform.DrawnPosition, count);
 
-    /// <summary>Emits so many at once around a point in the world, with the shape and direction of the system.</summary>
+    /// <summary>Emits some particles at once around a point in world space, with the shape and direction of the system.</summary>
     public void Emit(Vector3 at, int count)
     {
         for (var i = 0; i < count && Count < Limit; i++) Add(Draw(at));
     }
 
-    /// <summary>Emits one as it is given.</summary>
+    /// <summary>Emits a given particle.</summary>
     public void Emit(in Particle particle)
     {
         if (Maths.IsFinite(particle.Position + particle.Velocity) && particle.Lifetime > 0) Add(particle);
@@ -138,7 +140,7 @@ public sealed class ParticleSystem : QuadRenderer
         Count = 0;
     }
 
-    // Late, so that everything that may carry the system has moved.
+    // Runs late, when everything that may carry the system has moved.
     protected override void OnLateFrame() => Advance(Clock.Delta);
 
     void Advance(float delta)
@@ -157,7 +159,7 @@ public sealed class ParticleSystem : QuadRenderer
         Measure();
     }
 
-    /// <summary>Emits what is due within some seconds, spread along the way of the object.</summary>
+    /// <summary>Emits the particles that are due in a time, spread along the way that the object has moved.</summary>
     void EmitOver(float delta, Vector3 place)
     {
         if (!(Rate > 0)) return;
@@ -176,7 +178,7 @@ public sealed class ParticleSystem : QuadRenderer
 
     Particle Draw(Vector3 at)
     {
-        // Particles come by the frame; drawn from the shared dice they would make the game depend on the frame rate.
+        // The number of particles depends on the frame rate. Drawing from the shared dice would make the game depend on it too.
         var dice = sharedDice ??= Dice.Own("particles");
         var (offset, direction) = Shape.Draw(dice);
         if (!Local)
@@ -202,7 +204,7 @@ public sealed class ParticleSystem : QuadRenderer
         if (!started) started = true;
     }
 
-    /// <summary>Moves all and closes the gaps of the dead in order, or those behind would jump forward.</summary>
+    /// <summary>Moves all particles, and removes the dead ones without changing the order of the others.</summary>
     void Move(float delta)
     {
         trailDue += delta;
@@ -278,7 +280,7 @@ public sealed class ParticleSystem : QuadRenderer
         }
     }
 
-    /// <summary>A ribbon that grows thin and clear towards its end.</summary>
+    /// <summary>Draws a trail as a ribbon that becomes thin and transparent towards its end.</summary>
     static void FillTrail(Span<Vector3> trail, in Matrix4x4 place, Vector3 eye, float width, Colour colour, QuadStream into)
     {
         var from = Vector3.Transform(trail[0], place);

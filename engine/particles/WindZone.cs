@@ -1,19 +1,19 @@
 namespace Toybox;
 
 /// <summary>
-/// Wind along the object's z. It bends the particles of systems that have <see cref="ParticleSystem.Windage"/>, and no body.
+/// Wind along the object's z. It moves the particles of systems that have <see cref="ParticleSystem.Windage"/>, and no bodies.
 /// </summary>
 public sealed class WindZone : Component
 {
     static readonly List<WindZone> Blowing = [];
 
-    /// <summary>Metres a second squared; below 0 it blows the other way.</summary>
+    /// <summary>The acceleration in metres per second squared; below 0 it blows the other way.</summary>
     public float Strength;
 
-    /// <summary>The box round the object that it keeps to, along the world's axes; null for everywhere.</summary>
+    /// <summary>The box round the object in which it blows, along the world's axes; null for everywhere.</summary>
     public Vector3? Size;
 
-    /// <summary>What all zones together give at a point.</summary>
+    /// <summary>The wind of all zones together at a point.</summary>
     public static Vector3 At(Vector3 point)
     {
         var wind = Vector3.Zero;

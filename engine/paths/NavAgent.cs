@@ -1,15 +1,17 @@
 namespace Toybox;
 
-/// <summary>Walks its object over the navigation mesh, in physics steps, at full speed at once and without avoiding others.</summary>
-/// <remarks>It keeps its place in the frame of the mesh that it is on, so it rides along. Off the mesh it does nothing and never fails.</remarks>
+/// <summary>Walks its object over the navigation mesh, in physics steps. It has its full speed at once and does not avoid others.</summary>
+/// <remarks>
+/// Its place is kept in the frame of its mesh, so it rides along with a moving deck. Off the mesh it does nothing, and never fails.
+/// </remarks>
 public sealed class NavAgent : Component
 {
-    /// <summary>How far from a mesh it still takes hold.</summary>
+    /// <summary>The distance within which it finds a mesh.</summary>
     internal const float Reach = 1;
 
     const float ReplanSeconds = 0.2f;
 
-    // While it walks, the floor over or under it is the right one, even a step higher than another that is just beside it.
+    // Heights hardly count while it walks: the floor straight above or below is the right one, even when one beside it is closer.
     const float WalkingHeightWeight = 0.01f;
 
     readonly NavPath path = new();
@@ -20,33 +22,33 @@ public sealed class NavAgent : Component
     float crossed;
     bool goalMoved;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>The speed in metres per second.</summary>
     public float Speed { get; set; } = 6;
 
-    /// <summary>It waits where it is, and keeps its path.</summary>
+    /// <summary>Whether it waits where it is; it keeps its path.</summary>
     public bool Stopped { get; set; }
 
-    /// <summary>One bit for each area that it may enter.</summary>
+    /// <summary>The areas that it may enter, a bit each.</summary>
     public int AreaMask { get; set; } = NavArea.All;
 
-    /// <summary>False makes it wait at each link for <see cref="CompleteLink"/>.</summary>
+    /// <summary>Whether it crosses links by itself. Otherwise it waits at each link for <see cref="CompleteLink"/>.</summary>
     public bool CrossesLinks { get; set; } = true;
 
     public bool OnMesh => Hold();
     public bool HasPath => Hold() && next < path.Count;
     public NavPathStatus PathStatus => path.Status;
 
-    /// <summary>Its whole way, for a look at it.</summary>
+    /// <summary>The whole path, for display.</summary>
     public NavPath Path => path;
 
-    /// <summary>Where it has been sent, on the mesh; its own position without a goal. Writing it plans a way.</summary>
+    /// <summary>The goal on the mesh; its own position without one. Writing it plans a path.</summary>
     public Vector3 Destination
     {
         get => goal?.World ?? Transform.Position;
         set => SetDestination(value);
     }
 
-    /// <summary>Its own position when it has no path.</summary>
+    /// <summary>The next corner of the path; its own position without a path.</summary>
     public Vector3 NextCorner => HasPath ? path[next] : Transform.Position;
 
     public float RemainingLength => HasPath ? Vector3.Distance(Transform.Position, path[next]) + path.LengthFrom(next) : 0;
@@ -57,10 +59,13 @@ public sealed class NavAgent : Component
 
     NavLink? CurrentLink => next > 0 && next < path.Count ? path.Corners[next - 1].Link : null;
 
-    /// <summary>What a metre of an area costs this agent, against a metre of floor.</summary>
+    /// <summary>Sets the cost of a metre of an area for this agent, relative to a metre of floor.</summary>
     public void SetAreaCost(int area, float cost) => areaCosts[area] = cost;
 
-    /// <summary>Cheap to call in every step: it plans only for another rectangle, or after 0.2 s. False off the mesh.</summary>
+    /// <summary>
+    /// Sends it to a point; false off the mesh. Cheap to call in every step: a goal in the same rectangle is replanned only after
+    /// 0.2 s.
+    /// </summary>
     public bool SetDestination(Vector3 point)
     {
         if (!Hold() || NavMesh.LocateGoal(point, place!.Value.Instance) is not { } found) return false;
@@ -78,7 +83,9 @@ public sealed class NavAgent : Component
         crossed = 0;
     }
 
-    /// <summary>Moves it at once and without a path: onto a mesh within a metre, else to the very point. Tells whether it is on a mesh.</summary>
+    /// <summary>
+    /// Teleports it and ends its path: onto a mesh within a metre, else to the exact point. Tells whether it is on a mesh.
+    /// </summary>
     public bool Warp(Vector3 point)
     {
         ResetPath();
@@ -87,11 +94,11 @@ public sealed class NavAgent : Component
         return place is not null;
     }
 
-    /// <summary>Puts it at the far end of its link, from where it goes on.</summary>
+    /// <summary>Moves it to the far end of its link, from where it goes on.</summary>
     public void CompleteLink()
     {
         if (Link is not { End: var end }) return;
-        // Another mesh may lie as near to that point.
+        // Another mesh may lie as close to that point.
         var (wanted, (beyond, local, _)) = (goal, path.Corners[next]);
         if (!Warp(end)) return;
         if (beyond.Valid) place = NavMesh.LocateOn(beyond, local, Reach) ?? place;
@@ -118,7 +125,7 @@ public sealed class NavAgent : Component
         else Transform.Position = Maths.MoveTowards(path[next - 1], path[next], crossed);
     }
 
-    /// <summary>Keeps its place when the mesh under it is rebuilt, replaced or removed. False when it is off the mesh.</summary>
+    /// <summary>Updates its place when the mesh under it was rebuilt, replaced or removed. False off the mesh.</summary>
     bool Hold()
     {
         if (place is not { } before) return false;
@@ -133,7 +140,7 @@ public sealed class NavAgent : Component
     }
 
     /// <summary>Whether the mesh has changed under its path, or a link ahead has closed.</summary>
-    /// <remarks>Now and then it also follows a goal that has moved, and tries a partial path again.</remarks>
+    /// <remarks>From time to time it also follows a goal that has moved, and retries a partial path.</remarks>
     bool IsStale()
     {
         if (plannedVersion != place!.Value.Version) return true;
@@ -158,7 +165,7 @@ public sealed class NavAgent : Component
         Walk(0);
     }
 
-    /// <summary>Along the corners, as far as the next link.</summary>
+    /// <summary>Walks along the corners, up to the next link.</summary>
     void Walk(float distance)
     {
         var (instance, _, at, _) = place!.Value;

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Links surfaces that drift or turn, wherever their rims come near each other, for as long as it is enabled.</summary>
+/// <summary>Links moving surfaces wherever their edges come close to each other, while it is enabled.</summary>
 public sealed class NavCrossings : Component
 {
     const int StepsPerLook = 10;
@@ -8,10 +8,10 @@ public sealed class NavCrossings : Component
     readonly Dictionary<(int, int), NavLink> links = [];
     int steps;
 
-    /// <summary>Any two of these may be linked. Add to the end only; one that is withdrawn or destroyed is passed over.</summary>
+    /// <summary>The surfaces that may be linked with each other. Only add to the end; a withdrawn or destroyed one is skipped.</summary>
     public List<NavSurface> Surfaces { get; } = [];
 
-    /// <summary>The most that two rims may lie apart, measured level, and differ in height.</summary>
+    /// <summary>The widest horizontal gap between two edges, and their greatest difference in height.</summary>
     public (float Gap, float Height) Within { get; set; } = (1.2f, 0.5f);
 
     protected override void OnStep()
@@ -33,7 +33,7 @@ public sealed class NavCrossings : Component
         if (first.Data.Bounds.Extents.Length() > second.Data.Bounds.Extents.Length()) (first, second) = (second, first);
         if (NearestPair(first, second) is not var (from, to)) return;
 
-        // Each mesh ends a radius and up to a cell before its rim.
+        // Each mesh ends a radius, and up to a cell, inside its floor's edge.
         var gap = Within.Gap + Surfaces[one].Settings.Radius + Surfaces[other].Settings.Radius + 0.1f;
         if (!links.TryGetValue((one, other), out var link))
         {
@@ -44,7 +44,7 @@ public sealed class NavCrossings : Component
         link.OpenWithin = (gap, Within.Height);
     }
 
-    /// <summary>Goes to and fro between two meshes, from the middle of the smaller one, to the points where they are nearest.</summary>
+    /// <summary>Finds the nearest points of two meshes by going back and forth between them, from the middle of the smaller one.</summary>
     static (NavPlace, NavPlace)? NearestPair(NavInstance small, NavInstance large)
     {
         (NavPlace, NavPlace)? pair = null;

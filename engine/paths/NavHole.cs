@@ -1,15 +1,17 @@
 namespace Toybox;
 
-/// <summary>A box that is cut out of the navigation mesh while this is enabled. To move it, switch it off and on again.</summary>
-/// <remarks>It stays in the meshes that it touched when they first met, and rides with them. Instances of one data share holes.</remarks>
+/// <summary>A box that is cut out of the navigation mesh while it is enabled. To move it, disable it and enable it again.</summary>
+/// <remarks>
+/// The hole stays at its place in each mesh that it touched at first, and moves with it. Instances of the same data share holes.
+/// </remarks>
 public sealed class NavHole : Component
 {
-    // Each takes a point of that data into a space in which the hole is the cube of side 1.
+    // For each mesh that it cuts, the matrix from the mesh's space into one in which the hole is the cube of side 1.
     readonly Dictionary<NavMeshData, Matrix4x4> cuts = new(ReferenceEqualityComparer.Instance);
 
     public Vector3 Size { get; set; } = Vector3.One;
 
-    /// <summary>Counts up with every hole that is opened.</summary>
+    /// <summary>A serial number that is new each time a hole is opened or closed.</summary>
     internal int Serial { get; set; }
 
     internal void Meet(NavInstance instance)

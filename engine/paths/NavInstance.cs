@@ -1,6 +1,9 @@
 namespace Toybox;
 
-/// <summary>Mesh data at a pose, which may be tilted or follow a transform. Queries are turned into its frame; nothing is copied.</summary>
+/// <summary>
+/// Navigation mesh data at a pose, which may be tilted or follow a transform. Queries are converted to its space; nothing is
+/// copied.
+/// </summary>
 public sealed class NavInstance
 {
     readonly Transform? follows;
@@ -17,13 +20,13 @@ public sealed class NavInstance
 
     public NavMeshData Data { get; }
 
-    /// <summary>False once it has been removed.</summary>
+    /// <summary>Whether it has not been removed.</summary>
     public bool Valid { get; internal set; } = true;
 
-    /// <summary>The transform that it follows, or null.</summary>
+    /// <summary>The transform that the mesh follows, or null.</summary>
     internal Transform? Deck => follows;
 
-    /// <summary>The serial number of the newest hole that it has been held against.</summary>
+    /// <summary>The serial number of the newest hole that it was checked against.</summary>
     internal int LastHole { get; set; }
 
     public void Remove() => NavMesh.Remove(this);
@@ -53,14 +56,14 @@ public sealed class NavInstance
     }
 }
 
-/// <summary>A point on one rectangle of an instance. It rides with the instance.</summary>
+/// <summary>A point on one rectangle of an instance. It moves with the instance.</summary>
 readonly record struct NavPlace(NavInstance Instance, int Patch, Vector3 Local, int Version)
 {
     public Vector3 World => Instance.ToWorld(Local);
 
     public int Area => Instance.Data.Patches[Patch].Area;
 
-    /// <summary>False when the instance is gone or its data has changed.</summary>
+    /// <summary>Whether the instance is still there and its data is unchanged.</summary>
     public bool IsCurrent => Instance.Valid && Version == Instance.Data.Version;
 
     public bool SharesPatchWith(NavPlace other) => Instance == other.Instance && Patch == other.Patch && Version == other.Version;

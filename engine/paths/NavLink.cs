@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>A way between two places that is jumped or climbed. Each end rides with the mesh that it lies on.</summary>
+/// <summary>A connection between two points that is jumped or climbed. Each end moves with the mesh on which it lies.</summary>
 public sealed class NavLink
 {
     const float Reach = 0.6f;
@@ -9,20 +9,20 @@ public sealed class NavLink
 
     internal NavLink(Vector3 from, Vector3 to) => (start, end) = (new Tip(from), new Tip(to));
 
-    /// <summary>What a metre of it costs, against a metre of floor.</summary>
+    /// <summary>The cost of a metre, relative to a metre of floor.</summary>
     public float Cost { get; init; }
 
     public int Area { get; init; }
     public bool BothWays { get; init; }
     public bool Enabled { get; set; } = true;
 
-    /// <summary>It is open only while its ends are at most so far apart, measured level, and differ by at most so much in height.</summary>
+    /// <summary>The widest horizontal gap between the ends, and their greatest difference in height, at which the link is open.</summary>
     public (float Gap, float Height) OpenWithin { get; set; } = (float.PositiveInfinity, float.PositiveInfinity);
 
     public Vector3 Start => start.Position;
     public Vector3 End => end.Position;
 
-    /// <summary>It has not been removed, and both ends are within 0.6 m of a mesh.</summary>
+    /// <summary>Whether it has not been removed and both ends are within 0.6 m of a mesh.</summary>
     public bool Valid => !Removed && start.Hold() is not null & end.Hold() is not null;
 
     /// <summary>Whether paths may lead over it now.</summary>
@@ -38,7 +38,7 @@ public sealed class NavLink
 
     bool Removed { get; set; }
 
-    /// <summary>From now on paths may lead over it, and its ends hold to the meshes that are there.</summary>
+    /// <summary>Makes the link available to paths, and attaches its ends to the present meshes.</summary>
     internal void Enter()
     {
         NavMesh.AllLinks.Add(this);
@@ -51,10 +51,10 @@ public sealed class NavLink
         NavMesh.AllLinks.Remove(this);
     }
 
-    /// <summary>Its two places; only while it is valid.</summary>
+    /// <summary>The places of both ends. Call this only while the link is valid.</summary>
     internal (NavPlace Start, NavPlace End) Places => (start.Hold()!.Value, end.Hold()!.Value);
 
-    /// <summary>A mesh has been added. It may be the one that an end was meant for.</summary>
+    /// <summary>Called when a mesh has been added, which may be the one that an end was meant for.</summary>
     internal void Meet(NavInstance instance)
     {
         start.Meet(instance);
@@ -65,10 +65,11 @@ public sealed class NavLink
 
     struct Tip(Vector3 given)
     {
-        // So near to where it was given, an end has found its mesh.
+        // An end this close to its given point has found its mesh.
         const float Exact = 0.05f;
 
-        // Where it belongs. It looks for the mesh from there each time, so that rebuilds and withdrawals can't walk it away.
+        // The place where the end belongs. It looks for a mesh from here each time, so that rebuilding and withdrawing meshes
+        // cannot shift it.
         NavPlace? anchor;
         NavPlace? held;
 

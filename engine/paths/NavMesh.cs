@@ -4,10 +4,10 @@ namespace Toybox;
 /// <param name="Deck">The transform that this mesh follows, or null.</param>
 public readonly record struct NavHit(Vector3 Position, float Distance, int Area, Transform? Deck, Vector3 Normal = default);
 
-/// <summary>All navigation meshes of the world, with their links and holes, and the queries over them.</summary>
+/// <summary>All navigation meshes of the world with their links and holes, and the queries of them.</summary>
 public static class NavMesh
 {
-    // A slanted border is a staircase of cells: its normal is the mean over this much of it.
+    // A slanted border consists of stairs of cells, so its normal is averaged over this length.
     const float NormalSpan = 0.3f;
 
     static readonly List<NavInstance> Instances = [];
@@ -20,7 +20,7 @@ public static class NavMesh
 
     public static IReadOnlyList<NavLink> Links => AllLinks;
 
-    /// <summary>Adds data as it was built.</summary>
+    /// <summary>Adds data at the pose in which it was built.</summary>
     public static NavInstance Add(NavMeshData data) => Add(data, Vector3.Zero, Quaternion.Identity);
 
     public static NavInstance Add(NavMeshData data, Vector3 position, Quaternion rotation) =>
@@ -35,7 +35,7 @@ public static class NavMesh
         while (Instances.Count > 0) Remove(Instances[^1]);
     }
 
-    /// <summary>Joins two places that no floor joins. Keep the link, to switch or remove it.</summary>
+    /// <summary>Connects two points that no floor connects. Keep the link, to switch or remove it.</summary>
     public static NavLink AddLink(Vector3 start, Vector3 end, float cost = 1, int area = NavArea.Floor, bool bothWays = true)
     {
         var link = new NavLink(start, end) { Cost = cost, Area = area, BothWays = bothWays };
@@ -52,7 +52,9 @@ public static class NavMesh
         return true;
     }
 
-    /// <summary>The border nearest to a point, on the mesh that is nearest to it. Seams between rectangles are no borders.</summary>
+    /// <summary>
+    /// The border nearest to a point, on the mesh that is nearest to it. Edges between rectangles of a mesh are no borders.
+    /// </summary>
     public static bool NearestEdge(Vector3 point, out NavHit hit)
     {
         hit = default;
@@ -77,8 +79,8 @@ public static class NavMesh
         return true;
     }
 
-    /// <summary>Finds the way from a point within a metre of a mesh towards another. False when the path has failed.</summary>
-    /// <param name="areaCosts">What a metre costs in each area; 1 where it is not given.</param>
+    /// <summary>Finds a path from a point within a metre of a mesh towards another point. False when it has failed.</summary>
+    /// <param name="areaCosts">The cost of a metre in each area; 1 where none is given.</param>
     public static bool FindPath(Vector3 from, Vector3 to, NavPath path, int areaMask = NavArea.All, ReadOnlySpan<float> areaCosts = default)
     {
         path.Clear();
@@ -87,7 +89,9 @@ public static class NavMesh
         return true;
     }
 
-    /// <summary>All meshes as triangles in the world, with the area of each. Neighbours in one plane share their edges end to end.</summary>
+    /// <summary>
+    /// All meshes as triangles in world space, with the area of each. Neighbours in one plane share their edges end to end.
+    /// </summary>
     public static (Vector3[] Vertices, int[] Indices, int[] Areas) Triangulate()
     {
         CutHoles();
@@ -109,7 +113,7 @@ public static class NavMesh
         return ([.. vertices], [.. indices], [.. areas]);
     }
 
-    /// <summary>All borders in the world.</summary>
+    /// <summary>All borders, in world space.</summary>
     public static List<(Vector3 From, Vector3 To)> Borders()
     {
         CutHoles();
@@ -128,7 +132,7 @@ public static class NavMesh
         foreach (var instance in Instances)
         {
             if (LocateOn(instance, instance.ToLocal(point), within) is not { } place) continue;
-            // A hair of slack, so that rounding does not decide a tie.
+            // A little slack, so that rounding errors do not decide a tie.
             (best, within) = (place, Vector3.Distance(place.World, point) + 1e-4f);
         }
         return best;
@@ -139,11 +143,11 @@ public static class NavMesh
             ? new NavPlace(instance, patch, nearest, instance.Data.Version)
             : null;
 
-    /// <summary>A goal is looked for on the walker's own mesh first, and then on any, however far.</summary>
+    /// <summary>Looks for a goal on the walker's own mesh first, and then on any, however far.</summary>
     internal static NavPlace? LocateGoal(Vector3 point, NavInstance own) =>
         LocateOn(own, own.ToLocal(point), NavAgent.Reach) ?? Locate(point, float.PositiveInfinity);
 
-    /// <summary>A place as it is now: on its changed data, on another instance of that data, or on whatever is within reach.</summary>
+    /// <summary>Updates a place: to the changed data, to another instance of that data, or to any mesh within reach.</summary>
     internal static NavPlace? Renew(NavPlace place, float reach)
     {
         CutHoles();
@@ -182,7 +186,7 @@ public static class NavMesh
         return instance;
     }
 
-    // Put off until somebody asks, so that holes that change in one frame cost one cut.
+    // Done only when a query needs it, so that all holes that change in one frame cost one cut.
     static void CutHoles()
     {
         if (!holesChanged) return;

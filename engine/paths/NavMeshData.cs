@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Toybox;
 
-/// <summary>Where one can walk, as rectangles in a frame of their own. <see cref="NavMesh.Add(NavMeshData)"/> puts it into the world.</summary>
+/// <summary>Walkable ground as rectangles in a space of its own. <see cref="NavMesh.Add(NavMeshData)"/> puts it into the world.</summary>
 public sealed class NavMeshData : Asset
 {
     internal readonly List<NavPatch> Patches = [];
@@ -14,7 +14,7 @@ public sealed class NavMeshData : Asset
     readonly List<Matrix4x4> holes = [];
     readonly float[] areaCosts = [.. Enumerable.Repeat(1f, NavArea.Count)];
 
-    /// <summary>Without sources, or with empty bounds, the mesh is empty.</summary>
+    /// <summary>Builds the mesh. Without sources, or with empty bounds, it is empty.</summary>
     public NavMeshData(IEnumerable<NavSource> sources, Bounds bounds, NavSettings? settings = null) => Rebuild(sources, bounds, settings);
 
     public int RectangleCount => Patches.Count;
@@ -24,12 +24,15 @@ public sealed class NavMeshData : Asset
 
     internal Bounds Bounds { get; private set; }
 
-    /// <summary>What a metre of an area costs everybody here, against a metre of floor. An agent's own cost holds if it is higher.</summary>
+    /// <summary>
+    /// Sets the cost of a metre of an area for all agents, relative to a metre of floor. An agent's own cost applies if it is
+    /// higher.
+    /// </summary>
     public void SetAreaCost(int area, float cost) => areaCosts[area] = cost;
 
     internal float CostOf(int area, ReadOnlySpan<float> own) => Math.Max(areaCosts[area], area < own.Length ? own[area] : 1);
 
-    /// <summary>Builds it anew in place: its instances, and the agents and links on them, follow.</summary>
+    /// <summary>Rebuilds the data in place: its instances, and the agents and links on them, follow.</summary>
     public void Rebuild(IEnumerable<NavSource> sources, Bounds bounds, NavSettings? settings = null)
     {
         settings ??= new NavSettings();
@@ -41,7 +44,7 @@ public sealed class NavMeshData : Asset
         Shape();
     }
 
-    /// <summary>Shapes it again if these are not the holes that it has.</summary>
+    /// <summary>Cuts out holes, unless they are the present ones.</summary>
     internal void Cut(ReadOnlySpan<Matrix4x4> wanted)
     {
         if (wanted.SequenceEqual(CollectionsMarshal.AsSpan(holes))) return;
@@ -50,7 +53,7 @@ public sealed class NavMeshData : Asset
         Shape();
     }
 
-    /// <summary>The rectangle nearest to a point within a distance, or -1. A height counts for so much of a level distance.</summary>
+    /// <summary>The nearest rectangle to a point within a distance, or -1. The weight says how much differences in height count.</summary>
     internal int Nearest(Vector3 point, float within, out Vector3 nearest, float heightWeight = 1)
     {
         var (best, least) = (-1, within * within);

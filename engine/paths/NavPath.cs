@@ -1,12 +1,12 @@
 namespace Toybox;
 
-/// <summary>A partial path ends at the reachable point that is nearest to the goal.</summary>
+/// <summary>The result of a search. A partial path ends at the reachable point that is nearest to the goal.</summary>
 public enum NavPathStatus { Failed, Partial, Complete }
 
-/// <summary>The corners of a way, from its start to its end. Keep one and fill it again: it holds the search's buffers.</summary>
+/// <summary>A path as its corners, from start to end. Keep one and fill it again: it holds the search's buffers.</summary>
 public sealed class NavPath
 {
-    /// <summary>A corner rides with its mesh. With a link, the way to the next corner is that link.</summary>
+    /// <summary>A corner, which moves with its mesh. With a link, the way to the next corner is that link.</summary>
     internal readonly record struct Corner(NavInstance Instance, Vector3 Local, NavLink? Link = null)
     {
         public Vector3 World => Instance.ToWorld(Local);
@@ -61,7 +61,7 @@ public sealed class NavPath
         PullTight(last.Instance.Data.Patches[last.Patch].Nearest(last.Instance.ToLocal(goal.World)));
     }
 
-    /// <summary>The funnel algorithm: adds the corners from the last one through the gathered portals to an end.</summary>
+    /// <summary>Adds the corners of the shortest way through the collected portals to an end (the funnel algorithm).</summary>
     void PullTight(Vector3 end)
     {
         var (instance, apex, _) = Corners[^1];
@@ -70,7 +70,7 @@ public sealed class NavPath
         for (var i = 0; i < portals.Count; i++)
         {
             var portal = portals[i];
-            // Seen from a point on it, a portal is no opening: it has been reached.
+            // A portal on which the apex lies has been reached, and does not narrow the funnel.
             if (i < portals.Count - 1 && IsOn(apex, portal) && Same(left, apex) && Same(right, apex))
             {
                 leftAt = rightAt = i;

@@ -1,21 +1,21 @@
 namespace Toybox;
 
-/// <summary>Who is to walk on a navigation mesh, and how finely it is built. Lengths are metres.</summary>
+/// <summary>The size and abilities of the walkers for whom a navigation mesh is built, and its resolution. Lengths are metres.</summary>
 public sealed record NavSettings
 {
-    /// <summary>The side of a grid cell. Null is 0.1, or 0.2 for bounds of more than 40 m.</summary>
+    /// <summary>The side of a grid cell; null for 0.1, or for 0.2 when the bounds are longer than 40 m.</summary>
     public float? Cell { get; init; }
 
-    /// <summary>The mesh keeps this far from walls and drops.</summary>
+    /// <summary>The walker's radius: the mesh keeps this far from walls and drops.</summary>
     public float Radius { get; init; } = 0.4f;
 
-    /// <summary>The head room that a floor needs.</summary>
+    /// <summary>The headroom that a floor needs.</summary>
     public float Height { get; init; } = 1.5f;
 
-    /// <summary>The highest step between two floors that are one.</summary>
+    /// <summary>The highest step between two connected floors.</summary>
     public float Climb { get; init; } = 0.35f;
 
-    /// <summary>The steepest floor, in degrees.</summary>
+    /// <summary>The steepest walkable slope in degrees.</summary>
     public float Slope { get; init; } = 27;
 
     /// <summary>Islands of fewer square metres are dropped.</summary>

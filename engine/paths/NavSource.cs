@@ -1,17 +1,17 @@
 namespace Toybox;
 
-/// <summary>Something solid that a navigation mesh is built from, in the mesh's own frame.</summary>
+/// <summary>A solid from which a navigation mesh is built, in the mesh's own space.</summary>
 public readonly record struct NavSource
 {
     public int Area { get; private init; }
 
-    /// <summary>Places the shape; without a mesh that is the cube of side 1 round the origin.</summary>
+    /// <summary>The pose of the shape: of the mesh, or without one of the cube of side 1 round the origin.</summary>
     internal Matrix4x4 Matrix { get; private init; }
 
     internal Mesh? Mesh { get; private init; }
     internal bool Convex { get; private init; }
 
-    /// <summary>It is not solid, and only gives its area to the floor inside.</summary>
+    /// <summary>Whether it is not solid, and only sets the area of the floor inside.</summary>
     internal bool IsMark { get; private init; }
 
     internal static Bounds UnitCube => new(default, new Vector3(0.5f));
@@ -25,15 +25,15 @@ public readonly record struct NavSource
         Area = area,
     };
 
-    /// <summary>A thin level box, by its reach along x and z and its top.</summary>
+    /// <summary>A thin level box, by its extents along x and z and its top.</summary>
     public static NavSource Slab(float x0, float x1, float z0, float z1, float top, int area = NavArea.Floor) =>
         Box(new((x0 + x1) / 2, top - 0.1f, (z0 + z1) / 2), new(x1 - x0, 0.2f, z1 - z0), area: area);
 
-    /// <summary>A box that is not solid: whatever floor lies in it is of this area.</summary>
+    /// <summary>A box that is not solid and sets the area of the floor inside.</summary>
     public static NavSource Mark(Vector3 centre, Vector3 size, int area, Quaternion? rotation = null) =>
         Box(centre, size, rotation, area) with { IsMark = true };
 
-    /// <summary>A collider as it stands now: in the world, or seen from the position and rotation of a moving frame.</summary>
+    /// <summary>A collider at its present pose, in world space or in the frame of a moving transform.</summary>
     public static NavSource Of(Collider collider, int area = NavArea.Floor, Transform? frame = null)
     {
         var (shape, mesh) = collider switch
@@ -53,7 +53,7 @@ public readonly record struct NavSource
             axis == 0 ? Matrix4x4.CreateRotationZ(MathF.PI / 2) : axis == 2 ? Matrix4x4.CreateRotationX(MathF.PI / 2) : Matrix4x4.Identity;
     }
 
-    /// <summary>The upright box round a transformed one.</summary>
+    /// <summary>The box along the axes round a transformed one.</summary>
     internal static Bounds Enclose(Bounds box, Matrix4x4 matrix)
     {
         return new Bounds(Vector3.Transform(box.Centre, matrix), Along(Vector3.UnitX) + Along(Vector3.UnitY) + Along(Vector3.UnitZ));

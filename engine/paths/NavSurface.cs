@@ -1,33 +1,41 @@
 namespace Toybox;
 
-/// <summary>Builds a navigation mesh from colliders when it starts. The mesh is in the world while this is enabled.</summary>
+/// <summary>Builds a navigation mesh from colliders when it starts, and keeps it in the world while it is enabled.</summary>
 public sealed class NavSurface : Component
 {
     readonly List<NavLink> links = [];
     readonly List<NavSource> marks = [];
     bool built;
 
-    /// <summary>In the world, or for a deck in its own frame. Null is the box round its colliders.</summary>
+    /// <summary>
+    /// The box in which the mesh is built, in world space, or for a deck in its own. Null for the box round its colliders.
+    /// </summary>
     public Bounds? Bounds { get; set; }
 
     public NavSettings Settings { get; set; } = new();
 
-    /// <summary>Makes it a moving deck of these colliders, which follows its object. Null takes all fixed, solid ones of no deck.</summary>
+    /// <summary>
+    /// The colliders of a moving deck, whose mesh follows this object. Null takes all static solid colliders that belong to no
+    /// deck.
+    /// </summary>
     public IReadOnlyList<Collider>? Deck { get; set; }
 
-    /// <summary>Colliders that count as fixed although they have a body, also while they are switched off.</summary>
+    /// <summary>Colliders that count as static although they have a body, even while they are disabled.</summary>
     public List<Collider> Also { get; } = [];
 
-    /// <summary>The layers of the fixed colliders that count.</summary>
+    /// <summary>The layers of the static colliders to use.</summary>
     public int LayerMask { get; set; } = ~0;
 
-    /// <summary>Empty before the start. Its costs of areas can be set at any time.</summary>
+    /// <summary>The mesh's data, empty before the start. Its area costs can be set at any time.</summary>
     public NavMeshData Data { get; } = new([], default);
 
-    /// <summary>Null before the start and while it is withdrawn.</summary>
+    /// <summary>The mesh in the world; null before the start and while this is disabled.</summary>
     public NavInstance? Instance { get => field is { Valid: true } ? field : null; private set; }
 
-    /// <summary>A link between two points of the world that goes with this surface. Its ends take hold once their meshes are there.</summary>
+    /// <summary>
+    /// Adds a link between two points in world space, which is removed with this surface. Its ends attach once their meshes are
+    /// there.
+    /// </summary>
     public NavLink Link(Vector3 start, Vector3 end, float cost = 1, int area = NavArea.Floor, bool bothWays = true)
     {
         var link = new NavLink(start, end) { Cost = cost, Area = area, BothWays = bothWays };
@@ -36,10 +44,10 @@ public sealed class NavSurface : Component
         return link;
     }
 
-    /// <summary>Gives an area to the floor in a box, from the next build on. The box is in the frame of the bounds.</summary>
+    /// <summary>Sets the area of the floor in a box, from the next build on. The box is in the same space as the bounds.</summary>
     public void Mark(Vector3 centre, Vector3 size, int area) => marks.Add(NavSource.Mark(centre, size, area));
 
-    /// <summary>Builds it from the colliders as they stand now; agents and links on it follow.</summary>
+    /// <summary>Builds the mesh from the present colliders; agents and links on it follow.</summary>
     public void Rebuild()
     {
         List<NavSource> solids = Deck is null
@@ -49,7 +57,7 @@ public sealed class NavSurface : Component
         built = true;
     }
 
-    // Not while a recipe runs: the meshes of the scene before this one are still there, and a link would hold to them.
+    // Not while a recipe runs: the meshes of the old scene are still there, and the links would attach to them.
     protected override void OnCreated() => links.ForEach(static link => link.Enter());
 
     protected override void OnEnabled()

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Toybox;
 
-/// <summary>A* over rectangles and links.</summary>
+/// <summary>Finds the cheapest way over rectangles and links, by A*.</summary>
 sealed class PathSearch
 {
     /// <summary>How a rectangle is reached: at which point, and through which portal or from which end of a link.</summary>
@@ -15,7 +15,9 @@ sealed class PathSearch
     readonly HashSet<(NavInstance, int)> settled = [];
     readonly PriorityQueue<int, float> open = new();
 
-    /// <summary>The cheapest steps from the start to the goal's rectangle, or to the reachable one that is nearest to the goal.</summary>
+    /// <summary>
+    /// Finds the cheapest steps from the start to the goal's rectangle, or to the reachable one that is nearest to the goal.
+    /// </summary>
     public ReadOnlySpan<Step> Run(NavPlace start, NavPlace goal, int areaMask, ReadOnlySpan<float> areaCosts)
     {
         Begin(areaMask);
@@ -80,7 +82,10 @@ sealed class PathSearch
 
     static bool Allows(int mask, int area) => (mask >> area & 1) != 0;
 
-    /// <summary>The point of a portal on the shortest way between two others. Its middle would make large rectangles look like detours.</summary>
+    /// <summary>
+    /// The point of a portal on the straight way between two others. The portal's middle would make large rectangles look like
+    /// detours.
+    /// </summary>
     static Vector3 Crossing(NavEdge edge, Vector3 from, Vector3 to)
     {
         var (before, behind) = (Math.Abs(Vector3.Dot(from - edge.From, edge.Inward)), Math.Abs(Vector3.Dot(to - edge.From, edge.Inward)));

@@ -1,15 +1,15 @@
 namespace Toybox;
 
-/// <summary>Kinematic bodies below one that travels: they travel too, and so carry what lies on them.</summary>
+/// <summary>Kinematic bodies below a moving kinematic body: they move along, and carry what lies on them.</summary>
 public sealed partial class Body
 {
     bool positionCarried, rotationCarried, travels;
     long carriedIn;
 
-    /// <summary>Whether the body has no target of its own in this step: its parent's transform takes it to the right pose.</summary>
+    /// <summary>Whether the body has no target of its own in this step: moving the parent's transform takes it to the right pose.</summary>
     bool Carried => positionCarried && rotationCarried;
 
-    /// <summary>Before the step: gives the kinematic bodies below the targets that they lack.</summary>
+    /// <summary>Called before a step: gives the kinematic bodies below this one the targets that they lack.</summary>
     internal void CarryChildren()
     {
         if (Rigid is null || !kinematic || (targetPosition is null && targetRotation is null)) return;

@@ -2,13 +2,13 @@ using Jitter2.LinearMath;
 
 namespace Toybox;
 
-/// <summary>The body as a link of machinery.</summary>
+/// <summary>Keeps a body stable that is part of a <see cref="Linkage"/>.</summary>
 public sealed partial class Body
 {
     JSymmetricMatrix trueInverseInertia;
     long steadiedIn;
 
-    /// <summary>Before a substep: adds the inertia that a link under tension needs to stay calm.</summary>
+    /// <summary>Called before a substep: adds the inertia that a link under tension needs to stay stable.</summary>
     /// <remarks>
     /// Tension turns a link back into line like a spring (geometric stiffness). On a light link that spring is far too stiff
     /// for a substep, and the chain would zigzag apart. The solver computes the true inertia anew after each step.
@@ -21,7 +21,7 @@ public sealed partial class Body
         var added = 0f;
         foreach (var joint in Joints!)
         {
-            // A weld lets nothing zigzag.
+            // Welded bodies cannot zigzag.
             if (!joint.Linked || joint.Welds) continue;
             var (arm1, arm2, _) = joint.Holder!.Arms;
             added += joint.LinkedImpulse.Length() * (joint.Holder.Body1 == Rigid ? arm1 : arm2).Length() * substep;

@@ -3,16 +3,18 @@ using Jitter2.LinearMath;
 
 namespace Toybox;
 
-/// <summary>How the body stands in the solver.</summary>
+/// <summary>The body's counterpart in the solver, and how the two are kept in step.</summary>
 public sealed partial class Body
 {
-    /// <summary>In metres per second. Joints on very long arms can whirl their bodies ever faster; here it ends.</summary>
+    /// <summary>
+    /// The highest speed in metres per second. Joints on very long arms could otherwise accelerate their bodies without end.
+    /// </summary>
     const float Fastest = 1000;
 
     internal RigidBody? Rigid;
     internal bool Waits;
 
-    /// <summary>From the object's place to the centre of mass, in metres along the body's own axes.</summary>
+    /// <summary>The centre of mass relative to the object's position, in metres along the body's own axes.</summary>
     internal Vector3 CentreOffset;
 
     /// <summary>Velocity, spin and centre of mass from before the solver; impacts are reported with these.</summary>
@@ -21,12 +23,12 @@ public sealed partial class Body
     /// <summary>The step in which the body last moved.</summary>
     internal long MovedIn;
 
-    /// <summary>The step before which the three values above were taken.</summary>
+    /// <summary>The step for which <see cref="VelocityBefore"/> and the other two were recorded.</summary>
     internal long PreparedIn;
 
     internal List<Joint>? Joints;
 
-    /// <summary>Bodies that a joint keeps from colliding with this one; one entry for each joint.</summary>
+    /// <summary>The bodies that a joint keeps from colliding with this one; one entry for each joint.</summary>
     internal List<Body>? Jointed;
 
     Vector3 velocity, spin, surfaceVelocity, inertia = Vector3.One;
@@ -81,7 +83,10 @@ public sealed partial class Body
         Wait();
     }
 
-    /// <summary>First of two passes: enters or leaves the simulation, and takes the written pose over.</summary>
+    /// <summary>
+    /// First of two passes over changed bodies: adds the body to the solver or removes it, and applies a pose that code has
+    /// written.
+    /// </summary>
     internal void Settle()
     {
         Waits = false;
@@ -91,7 +96,7 @@ public sealed partial class Body
         else if (inside && poseWritten) PlaceRigid();
     }
 
-    /// <summary>Second pass, when the colliders are in place.</summary>
+    /// <summary>Second pass, after the colliders: computes mass, centre of mass and inertia.</summary>
     internal void SettleMass()
     {
         if (!massWaits) return;
@@ -118,7 +123,7 @@ public sealed partial class Body
         tensor.M12 *= root.X * root.Y;
         tensor.M13 *= root.X * root.Z;
         tensor.M23 *= root.Y * root.Z;
-        // A grain of dust would leave the solver nothing to divide by.
+        // The solver divides by the inertia, which is nearly 0 for tiny bodies.
         var least = new JSymmetricMatrix(1e-7f, 0, 0, 1e-7f, 0, 1e-7f);
         tensor = JSymmetricMatrix.Add(tensor, least);
         inertia = new Vector3(tensor.M11, tensor.M22, tensor.M33);
@@ -128,7 +133,10 @@ public sealed partial class Body
         Wake();
     }
 
-    /// <summary>Before the solver: drag, spin limit, constant forces; a kinematic body sets out for its target.</summary>
+    /// <summary>
+    /// Prepares the body for the solver: applies drag, spin limit and constant forces, or sends a kinematic body towards its
+    /// target.
+    /// </summary>
     internal void BeforeStep(long step, Vector3 worldGravity, float substep)
     {
         woken = false;
@@ -149,7 +157,7 @@ public sealed partial class Body
 
             if (constantForce != Vector3.Zero || constantTorque != Vector3.Zero) Wake();
 
-            // The solver would only take new forces a step later.
+            // Forces are applied here as changes of velocity: the solver would use new ones only a step later.
             var pull = constantForce / mass;
             if (gravity) pull += worldGravity;
             if (frozen != FrozenAxes.None) pull *= (Vector3)data.InverseMassVector * mass;
@@ -161,7 +169,7 @@ public sealed partial class Body
         CentreBefore = data.Position;
     }
 
-    /// <summary>The solver leaves a body that falls asleep its last slow velocity.</summary>
+    /// <summary>Stops a body that has fallen asleep; the solver leaves it its last slow velocity.</summary>
     internal void Rest()
     {
         if (Rigid is not { IsActive: false } || kinematic) return;
@@ -169,7 +177,7 @@ public sealed partial class Body
         data.Velocity = data.AngularVelocity = JVector.Zero;
     }
 
-    /// <summary>After the solver: spin limit, and the pose goes to the object.</summary>
+    /// <summary>Takes the result from the solver: limits the spin, and writes the pose to the transform.</summary>
     internal void AfterStep(long step)
     {
         ref var data = ref Rigid!.Data;
@@ -194,7 +202,7 @@ public sealed partial class Body
             JointsWait();
             return;
         }
-        // What falls for ever leaves the simulation at last.
+        // A body that falls without end is taken out of the simulation far below.
         if (Simulation.Parked(position)) Wait();
         previous = kinematic || MovedIn == step - 1 ? current : new Pose(Transform.Position, Transform.Rotation);
         current = new Pose(position, rotation);
@@ -205,7 +213,10 @@ public sealed partial class Body
         disturbed = false;
     }
 
-    /// <summary>A moved parent has taken the object along; a dynamic or travelling body keeps its own pose.</summary>
+    /// <summary>
+    /// Restores the body's pose when its parent's transform has moved it. Only a kinematic body that has no target follows its
+    /// parent.
+    /// </summary>
     internal void KeepPose()
     {
         if (!disturbed) return;
@@ -213,7 +224,7 @@ public sealed partial class Body
         if (Rigid is not null && !(kinematic && carriedIn == MovedIn)) Simulation.Write(this, current.Position, current.Rotation);
     }
 
-    /// <summary>Draws the body between its last two poses; false when it has come to rest.</summary>
+    /// <summary>Interpolates the drawn pose between the last two steps; false when the body has come to rest.</summary>
     internal bool Draw(long step, float fraction)
     {
         if (Rigid is null || MovedIn != step || !smoothed)
@@ -258,7 +269,7 @@ public sealed partial class Body
             foreach (var joint in Joints) joint.Loosen();
         JointsWait();
         Simulation.World.Remove(Rigid!);
-        // The solver keeps records of old contacts for the next ones, and with them their bodies.
+        // The solver keeps old contacts for reuse, and through them this record.
         Rigid!.Tag = null;
         Rigid = null;
         velocity = spin = Vector3.Zero;
@@ -277,7 +288,7 @@ public sealed partial class Body
     void PlaceRigid()
     {
         poseWritten = false;
-        // Code may have written nonsense to the transform; the last sound pose holds.
+        // Code may have written NaN or infinity to the transform; then the last valid pose is restored.
         if (!Refusal.Accept(this, Maths.IsFinite(Transform.Position) && Maths.IsFinite(Transform.Rotation), "pose"))
             Simulation.Write(this, current.Position, current.Rotation);
         var rotation = Transform.Rotation;
@@ -333,7 +344,7 @@ public sealed partial class Body
         travels = targetPosition is not null || targetRotation is not null;
         var way = targetPosition is { } to ? to - current.Position : Vector3.Zero;
         var turned = targetRotation ?? current.Rotation;
-        // The solver moves the centre of mass, which a turn takes along.
+        // The solver moves the centre of mass, which also moves when the body turns about the object's position.
         var centreWay = way + Vector3.Transform(CentreOffset, turned) - Vector3.Transform(CentreOffset, current.Rotation);
         data.Velocity = centreWay / Clock.Step + surfaceVelocity;
         data.AngularVelocity = targetRotation is null ? Vector3.Zero : SpinBetween(current.Rotation, turned) / Clock.Step;
@@ -343,7 +354,7 @@ public sealed partial class Body
 
     void Arrive(ref RigidBodyData data)
     {
-        // Written past the solver's own setters, which would throw the contacts away.
+        // Written to the data itself: the solver's setters would discard the contacts.
         var rotation = targetRotation ?? current.Rotation;
         var position = targetPosition ?? current.Position;
         data.Orientation = rotation.ToSolver();
@@ -386,7 +397,7 @@ public sealed partial class Body
         Wait();
     }
 
-    /// <summary>The colliders below belong to this body now, or no longer.</summary>
+    /// <summary>Marks pose, colliders and joints as changed, since the colliders below belong to this body now, or no longer.</summary>
     void Regroup()
     {
         poseWritten = true;

@@ -3,10 +3,8 @@ using Jitter2.LinearMath;
 
 namespace Toybox;
 
-/// <summary>Gives an object mass and motion. All colliders on it and below it, down to the next body, are one rigid thing.</summary>
-/// <remarks>
-/// Positions and velocities are the physics ones, from the last step. A body that is destroyed, or kinematic, takes no pushes.
-/// </remarks>
+/// <summary>A rigid body: gives an object mass and motion. All colliders on it and below it, down to the next body, move as one.</summary>
+/// <remarks>Positions and velocities are those of the last physics step. A destroyed or kinematic body ignores pushes.</remarks>
 public sealed partial class Body : Component
 {
     [Authored] float mass = 1, drag, spinDrag = 0.05f, spinLimit = 7, bounciness;
@@ -17,7 +15,7 @@ public sealed partial class Body : Component
     [Authored] FrozenAxes frozen;
     [Authored] Vector3 constantForce, constantTorque;
 
-    /// <summary>In kilograms, whatever the size; 1 unless set.</summary>
+    /// <summary>The mass in kilograms, whatever the size; 1 unless set.</summary>
     public float Mass
     {
         get => mass;
@@ -51,7 +49,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>How hard the body is to turn about each of its own axes, in kg m²; computed from colliders, mass and scale.</summary>
+    /// <summary>The moment of inertia about each of the body's axes, in kg m²; computed from colliders, mass and scale.</summary>
     public Vector3 Inertia
     {
         get
@@ -61,7 +59,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>Multiplies the computed inertia about each own axis.</summary>
+    /// <summary>Factors for the computed moments of inertia.</summary>
     public Vector3 InertiaScale
     {
         get => inertiaScale;
@@ -73,16 +71,16 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>The part of its speed that the body loses per second; values above 50 hold it still.</summary>
+    /// <summary>The damping of the velocity: the share that is lost per second. From 50 on the body stands still.</summary>
     public float Drag { get => drag; set => drag = Refusal.Accept(this, value >= 0, "drag") ? value : drag; }
 
-    /// <summary>The part of its spin that the body loses per second; 0.05 unless set.</summary>
+    /// <summary>The damping of the spin: the share that is lost per second; 0.05 unless set.</summary>
     public float SpinDrag { get => spinDrag; set => spinDrag = Refusal.Accept(this, value >= 0, "spin drag") ? value : spinDrag; }
 
-    /// <summary>The fastest spin in radians per second; 7 unless set.</summary>
+    /// <summary>The highest angular velocity in radians per second; 7 unless set.</summary>
     public float SpinLimit { get => spinLimit; set => spinLimit = Refusal.Accept(this, value >= 0, "spin limit") ? value : spinLimit; }
 
-    /// <summary>How much speed comes back after an impact, from 0 to 1; a touching pair takes the higher one.</summary>
+    /// <summary>The restitution: how much speed comes back after an impact, from 0 to 1. A touching pair takes the higher one.</summary>
     public float Bounciness
     {
         get => bounciness;
@@ -94,7 +92,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>Whether the world's gravity pulls at it.</summary>
+    /// <summary>Whether gravity acts on the body.</summary>
     public bool UsesGravity
     {
         get => gravity;
@@ -106,7 +104,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>World axes along and about which it does not move.</summary>
+    /// <summary>The world axes along and about which the body cannot move.</summary>
     public FrozenAxes Frozen
     {
         get => frozen;
@@ -118,7 +116,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>Moved by code alone: it pushes others and is never pushed. Switching it on stops the body.</summary>
+    /// <summary>Whether only code moves the body: it pushes others and is never pushed. Switching this on stops the body.</summary>
     public bool Kinematic
     {
         get => kinematic;
@@ -132,7 +130,10 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>Looks for collisions all along the way of a step, so that nothing thin is flown through; costs more.</summary>
+    /// <summary>
+    /// Continuous collision detection: finds collisions all along the way of a step, so that a fast body hits thin things. Costs
+    /// more.
+    /// </summary>
     public bool Continuous
     {
         get => continuous;
@@ -143,7 +144,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>Stays awake when at rest.</summary>
+    /// <summary>Whether the body stays awake at rest.</summary>
     public bool NeverSleeps
     {
         get => neverSleeps;
@@ -155,7 +156,9 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>Marks a part of a ragdoll. Its joints yield a little and are solved one by one; those of machinery are exact.</summary>
+    /// <summary>
+    /// Marks a part of a ragdoll. Its joints are solved iteratively and yield a little; those of other bodies are solved exactly.
+    /// </summary>
     public bool Ragdoll
     {
         get => ragdoll;
@@ -166,7 +169,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>Whether the body is drawn between its last two steps; on unless switched off.</summary>
+    /// <summary>Whether the drawn pose is interpolated between the last two steps; on unless switched off.</summary>
     public bool Smoothed
     {
         get => smoothed;
@@ -201,13 +204,13 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>Whether the body rests and costs nothing until something wakes it.</summary>
+    /// <summary>Whether the body sleeps: it rests, and costs nothing until something wakes it.</summary>
     public bool Asleep => !woken && Rigid is { IsActive: false };
 
     /// <summary>The joints that end on this body, whichever object carries them.</summary>
     public ReadOnlySpan<Joint> TiedBy => CollectionsMarshal.AsSpan(Joints);
 
-    /// <summary>Where the object is. Writing it is a teleport: nothing is pushed, the velocity stays, no way is drawn.</summary>
+    /// <summary>The position of the object. Writing it teleports: nothing is pushed, the velocity stays, and no motion is drawn.</summary>
     public Vector3 Position
     {
         get
@@ -221,7 +224,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>How the object is turned. Writing it is a teleport.</summary>
+    /// <summary>The rotation of the object. Writing it teleports.</summary>
     public Quaternion Rotation
     {
         get
@@ -236,7 +239,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>Moves the body to a pose at once. Bodies below it stay where they are.</summary>
+    /// <summary>Teleports the body. Bodies below it stay where they are.</summary>
     public void Teleport(Vector3 position, Quaternion rotation)
     {
         if (Gone || !Refusal.Accept(this, Maths.IsFinite(position) && Maths.IsFinite(rotation), "pose")) return;
@@ -249,7 +252,7 @@ public sealed partial class Body : Component
         Wait();
     }
 
-    /// <summary>The velocity of the centre of mass in metres per second; of a kinematic body, how it travelled in the last step.</summary>
+    /// <summary>The velocity of the centre of mass in metres per second; for a kinematic body, its motion in the last step.</summary>
     public Vector3 Velocity
     {
         get => Rigid is not null && !kinematic ? Rigid.Velocity : velocity;
@@ -263,7 +266,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>The spin in radians per second about the world's axes.</summary>
+    /// <summary>The angular velocity in radians per second, about the world's axes.</summary>
     public Vector3 Spin
     {
         get => Rigid is not null && !kinematic ? Rigid.AngularVelocity : spin;
@@ -277,13 +280,15 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>The velocity of a point of the body, given in the world.</summary>
+    /// <summary>The velocity of the body at a point in world space.</summary>
     public Vector3 VelocityAt(Vector3 point) => Velocity + Vector3.Cross(Spin, point - WorldCentreOfMass);
 
-    /// <summary>Lets a kinematic body travel to a place within the next step; it pushes and carries others. The last call wins.</summary>
+    /// <summary>
+    /// Moves a kinematic body to a position within the next step, so that it pushes and carries others. The last call wins.
+    /// </summary>
     /// <remarks>
-    /// Kinematic bodies below it travel along and carry too. A dynamic body is set there in the next step, drawn as a motion,
-    /// and pushes nobody.
+    /// Kinematic bodies below it move along and carry too. A dynamic body is set to the position in the next step; the motion is
+    /// drawn, but pushes nobody.
     /// </remarks>
     public void MoveTo(Vector3 position)
     {
@@ -292,7 +297,7 @@ public sealed partial class Body : Component
         targetPosition = position;
     }
 
-    /// <summary>Lets a kinematic body turn to a rotation within the next step. The last call wins.</summary>
+    /// <summary>Turns a kinematic body to a rotation within the next step. The last call wins.</summary>
     public void TurnTo(Quaternion rotation)
     {
         if (!Refusal.Accept(this, Maths.IsFinite(rotation) && rotation.LengthSquared() > 0, "rotation")) return;
@@ -300,7 +305,7 @@ public sealed partial class Body : Component
         targetRotation = Quaternion.Normalize(rotation);
     }
 
-    /// <summary>A belt: a kinematic body carries what lies on it at this velocity and stays where it is.</summary>
+    /// <summary>The velocity of a conveyor belt: a kinematic body moves what lies on it and stays where it is.</summary>
     public Vector3 SurfaceVelocity
     {
         get => surfaceVelocity;
@@ -321,7 +326,7 @@ public sealed partial class Body : Component
         if (!Rigid.IsActive) Simulation.Woken.Add(this);
     }
 
-    /// <summary>Pushes at the centre of mass, in the world's directions. The velocity changes within the call.</summary>
+    /// <summary>Applies a force or impulse at the centre of mass, in world space. The velocity changes within the call.</summary>
     public void Push(Vector3 amount, PushKind kind = PushKind.Force)
     {
         if (!Pushable(amount)) return;
@@ -335,10 +340,10 @@ public sealed partial class Body : Component
         Wake();
     }
 
-    /// <summary>Pushes at the centre of mass, in the body's own directions.</summary>
+    /// <summary>Applies a force or impulse at the centre of mass, in the body's space.</summary>
     public void PushLocal(Vector3 amount, PushKind kind = PushKind.Force) => Push(Transform.DirectionToWorld(amount), kind);
 
-    /// <summary>Pushes at a point of the world, which also turns the body.</summary>
+    /// <summary>Applies a force or impulse at a point in world space, which also turns the body.</summary>
     public void PushAt(Vector3 amount, Vector3 point, PushKind kind = PushKind.Force)
     {
         if (!Refusal.Accept(this, Maths.IsFinite(point), "point") || !Pushable(amount)) return;
@@ -353,7 +358,7 @@ public sealed partial class Body : Component
         Twist(Vector3.Cross(point - WorldCentreOfMass, impulse), PushKind.Impulse);
     }
 
-    /// <summary>Turns the body about the world's axes. The spin changes within the call.</summary>
+    /// <summary>Applies a torque about the world's axes. The spin changes within the call.</summary>
     public void Twist(Vector3 amount, PushKind kind = PushKind.Force)
     {
         if (!Pushable(amount)) return;
@@ -367,12 +372,14 @@ public sealed partial class Body : Component
         Wake();
     }
 
-    /// <summary>Turns the body about its own axes.</summary>
+    /// <summary>Applies a torque about the body's own axes.</summary>
     public void TwistLocal(Vector3 amount, PushKind kind = PushKind.Force) => Twist(Transform.DirectionToWorld(amount), kind);
 
-    /// <summary>Pushes the body away from a centre, weaker with the distance and not at all beyond the radius.</summary>
-    /// <param name="impulse">Newton seconds at the centre itself.</param>
-    /// <param name="lift">Moves the centre of the push down by so much, which throws things up.</param>
+    /// <summary>
+    /// Applies an explosion: pushes the body away from a centre, less with the distance and not at all beyond the radius.
+    /// </summary>
+    /// <param name="impulse">The impulse at the centre itself, in newton seconds.</param>
+    /// <param name="lift">Lowers the centre for the direction of the push, which throws things up.</param>
     public void Blast(float impulse, Vector3 centre, float radius, float lift = 0, PushKind kind = PushKind.Impulse)
     {
         if (!Refusal.Accept(this, Maths.IsFinite(centre) && float.IsFinite(impulse + radius + lift), "blast")) return;

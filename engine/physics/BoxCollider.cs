@@ -6,7 +6,7 @@ public sealed class BoxCollider : Collider
     [Authored] Vector3 centre;
     [Authored] Vector3 size = Vector3.One;
 
-    /// <summary>The middle, in the object's space.</summary>
+    /// <summary>The centre, in the object's space.</summary>
     public Vector3 Centre { get => centre; set => Set(ref centre, value, Maths.IsFinite(value)); }
 
     /// <summary>The length of the edges, in the object's space.</summary>

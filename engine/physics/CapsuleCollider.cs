@@ -1,22 +1,22 @@
 namespace Toybox;
 
-/// <summary>A tube with round ends along one axis of its object.</summary>
+/// <summary>A capsule: a cylinder with round ends along one axis of its object.</summary>
 public sealed class CapsuleCollider : Collider
 {
     [Authored] Vector3 centre;
     [Authored] float radius = 0.5f, height = 2;
     [Authored] int axis = 1;
 
-    /// <summary>The middle, in the object's space.</summary>
+    /// <summary>The centre, in the object's space.</summary>
     public Vector3 Centre { get => centre; set => Set(ref centre, value, Maths.IsFinite(value)); }
 
-    /// <summary>The radius of tube and ends, in the object's space.</summary>
+    /// <summary>The radius of cylinder and ends, in the object's space.</summary>
     public float Radius { get => radius; set => Set(ref radius, value, float.IsFinite(value)); }
 
     /// <summary>The whole height with both ends, in the object's space; below two radii it is a sphere.</summary>
     public float Height { get => height; set => Set(ref height, value, float.IsFinite(value)); }
 
-    /// <summary>The axis along which it lies: 0 for x, 1 for y, 2 for z.</summary>
+    /// <summary>The axis of the cylinder: 0 for x, 1 for y, 2 for z.</summary>
     public int Axis { get => axis; set => Set(ref axis, value, value is >= 0 and <= 2); }
 
     private protected override void Fit(in Matrix4x4 place, Vector3 centreOfMass, bool mustBeConvex)

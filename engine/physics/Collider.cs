@@ -3,22 +3,22 @@ using Jitter2.Dynamics;
 
 namespace Toybox;
 
-/// <summary>A shape that touches others. It belongs to the nearest body upwards; without one it is static ground.</summary>
+/// <summary>A shape that collides. It belongs to the nearest body on its object or above; without one it is static ground.</summary>
 public abstract class Collider : Component
 {
-    /// <summary>Half the thickness that a shape keeps when its measures or its scale are nothing.</summary>
+    /// <summary>Half the thickness that a shape keeps when its size or its scale is 0.</summary>
     private protected const float Thinnest = 0.0005f;
 
     [Authored] bool trigger;
     [Authored] float friction = 0.6f;
 
-    /// <summary>What stands for this collider in the solver; empty outside the simulation.</summary>
+    /// <summary>The solver's shapes for this collider; empty outside the simulation.</summary>
     internal readonly List<RigidBodyShape> Forms = [];
 
-    /// <summary>The body that carries the forms; null on ground and outside the simulation.</summary>
+    /// <summary>The body that carries <see cref="Forms"/>; null on ground and outside the simulation.</summary>
     internal Body? Host;
 
-    /// <summary>The solver's body that carries the forms.</summary>
+    /// <summary>The solver's body that carries <see cref="Forms"/>.</summary>
     internal RigidBody? Rigid;
 
     internal HashSet<Collider>? Ignored;
@@ -28,7 +28,7 @@ public abstract class Collider : Component
     bool attachedAsTrigger;
     Action? moved;
 
-    /// <summary>Whether others pass through and are only reported.</summary>
+    /// <summary>Whether the collider is a trigger: others pass through it and are only reported.</summary>
     public bool Trigger
     {
         get => trigger;
@@ -40,10 +40,10 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Off, it still collides, but no component hears of its contacts, nor of its entering a trigger.</summary>
+    /// <summary>Whether components hear of this collider's contacts and of its entering triggers. It collides in any case.</summary>
     public bool Reported { get; set; } = true;
 
-    /// <summary>How little others slide on it, from 0; a touching pair takes the lower one.</summary>
+    /// <summary>The friction, from 0; a touching pair takes the lower one.</summary>
     public float Friction
     {
         get => friction;
@@ -58,10 +58,10 @@ public abstract class Collider : Component
     /// <summary>The body that this collider is part of, or null: then it is static ground.</summary>
     public Body? Body => Rigid is not null && !Waits ? Host : FindBody();
 
-    /// <summary>The box along the world's axes that holds the collider.</summary>
+    /// <summary>The bounding box along the world's axes.</summary>
     public Bounds Bounds => BoundsOf(Transform.WorldMatrix);
 
-    /// <summary>The point of the collider that lies nearest to another point; the point itself when it lies inside.</summary>
+    /// <summary>The point of the collider nearest to another point; that point itself when it lies inside.</summary>
     public Vector3 ClosestPoint(Vector3 point) => Physics.NearestOn(this, point);
 
     protected override void OnEnabled()
@@ -82,7 +82,7 @@ public abstract class Collider : Component
 
     internal override void LayerChanged() => Simulation.PairsChanged(this);
 
-    /// <summary>The collider must be looked at before the next query or step.</summary>
+    /// <summary>Marks the collider as changed: the solver is updated before the next query or step.</summary>
     internal void Wait()
     {
         if (Waits) return;
@@ -90,14 +90,14 @@ public abstract class Collider : Component
         Simulation.Waiting.Add(this);
     }
 
-    /// <summary>The shape itself has changed, not only its place.</summary>
+    /// <summary>Marks the shape itself as changed, not only its pose.</summary>
     internal void Reshape()
     {
         Reshaped = true;
         if (Running || Rigid is not null) Wait();
     }
 
-    /// <summary>Brings the solver in line with the object.</summary>
+    /// <summary>Updates the solver's shapes from the object.</summary>
     internal void Settle()
     {
         Waits = false;
@@ -145,12 +145,12 @@ public abstract class Collider : Component
         Rigid = null;
     }
 
-    /// <summary>Fills <see cref="Forms"/> for a place in the frame of the body, measured from its centre of mass.</summary>
+    /// <summary>Fills <see cref="Forms"/> for a pose in the body's space, measured from its centre of mass.</summary>
     private protected abstract void Fit(in Matrix4x4 place, Vector3 centreOfMass, bool mustBeConvex);
 
     private protected abstract Bounds BoundsOf(in Matrix4x4 world);
 
-    /// <summary>Takes over a measure of the shape; an impossible one is refused.</summary>
+    /// <summary>Sets a measure of the shape, unless the value is invalid.</summary>
     private protected void Set<T>(ref T measure, T value, bool sound)
     {
         if (!Refusal.Accept(this, sound, "measure") || EqualityComparer<T>.Default.Equals(measure, value)) return;
@@ -158,7 +158,7 @@ public abstract class Collider : Component
         Reshape();
     }
 
-    /// <summary>Where an axis leads, and how far it is stretched.</summary>
+    /// <summary>An axis of a matrix: its direction, with the scale as its length.</summary>
     private protected static Vector3 Row(in Matrix4x4 place, int axis) => new(place[axis, 0], place[axis, 1], place[axis, 2]);
 
     Body? FindBody()
@@ -187,7 +187,7 @@ public abstract class Collider : Component
         return place * Matrix4x4.CreateScale(body.Transform.WorldScale);
     }
 
-    // Poses that were taken apart and put together again differ in their last digits.
+    // Poses that were decomposed and composed again differ in their last digits.
     static bool Near(in Matrix4x4 a, in Matrix4x4 b)
     {
         for (var row = 0; row < 4; row++)

@@ -3,13 +3,13 @@ using System.Runtime.CompilerServices;
 
 namespace Toybox;
 
-/// <summary>One place where two colliders touch.</summary>
-/// <param name="Position">The place in the world.</param>
-/// <param name="Normal">Points out of the other thing into the receiver: ground gives "up".</param>
+/// <summary>A point where two colliders touch.</summary>
+/// <param name="Position">The point in world space.</param>
+/// <param name="Normal">Points from the other collider to the receiver's: ground gives "up".</param>
 /// <param name="Collider">The receiver's own collider.</param>
 public readonly record struct ContactPoint(Vector3 Position, Vector3 Normal, Collider Collider);
 
-/// <summary>Two colliders that touch, seen from one of them.</summary>
+/// <summary>A contact of two colliders, seen from one of them.</summary>
 public readonly struct Contact
 {
     internal const int MostPoints = 4;
@@ -41,7 +41,7 @@ public readonly struct Contact
     /// <summary>The object of the other body, or of the other collider when it has no body.</summary>
     public GameObject OtherObject => OtherBody is { } body ? body.GameObject : Other.GameObject;
 
-    /// <summary>The velocity of the other thing less the own one, from before the impact changed them.</summary>
+    /// <summary>The velocity of the other body relative to the receiver's, from before the impact.</summary>
     public Vector3 RelativeVelocity { get; }
 
     /// <summary>Up to four contact points; empty when the contact has ended.</summary>

@@ -5,8 +5,8 @@ namespace Toybox;
 /// <summary>The convex hull of a mesh in its own space: vertices, and triangles wound outwards.</summary>
 sealed class ConvexHull
 {
-    /// <summary>The farthest vertices are taken first; beyond this number nobody feels the difference.</summary>
-    const int MostCorners = 64;
+    /// <summary>The most vertices of a hull. The farthest ones are taken first, so more would hardly change its shape.</summary>
+    const int MostVertices = 64;
 
     [KeptOnReset("facts about meshes, dropped with them")]
     static readonly ConditionalWeakTable<Mesh, Tuple<int, ConvexHull?>> Known = [];
@@ -58,7 +58,7 @@ sealed class ConvexHull
         if (Vector3.Dot(points[d] - points[a], normal) > 0) (b, c) = (c, b);
         var all = Enumerable.Range(0, points.Length).ToList();
         hull.Add([(a, b, c), (a, d, b), (b, d, c), (c, d, a)], all);
-        for (var corners = 4; corners < MostCorners && hull.Grow(); corners++) { }
+        for (var corners = 4; corners < MostVertices && hull.Grow(); corners++) { }
         hull.Finish();
         return hull;
     }
@@ -71,7 +71,7 @@ sealed class ConvexHull
         return best;
     }
 
-    /// <summary>Takes the point in that lies farthest outside; false when all are inside.</summary>
+    /// <summary>Adds the point that lies farthest outside; false when all are inside.</summary>
     bool Grow()
     {
         Face? from = null;
@@ -81,26 +81,26 @@ sealed class ConvexHull
 
         var corner = from.Outside.MaxBy(index => from.Height(points[index]));
         var edges = new HashSet<(int, int)>();
-        var homeless = new List<int>();
+        var unassigned = new List<int>();
         for (var i = faces.Count - 1; i >= 0; i--)
         {
             var face = faces[i];
             if (face.Height(points[corner]) <= tolerance && !ReferenceEquals(face, from)) continue;
             foreach (var (start, end) in new[] { (face.A, face.B), (face.B, face.C), (face.C, face.A) })
                 if (!edges.Remove((end, start))) edges.Add((start, end));
-            homeless.AddRange(face.Outside);
+            unassigned.AddRange(face.Outside);
             faces.RemoveAt(i);
         }
-        homeless.Remove(corner);
-        Add(edges.Select(edge => (edge.Item1, edge.Item2, corner)), homeless);
+        unassigned.Remove(corner);
+        Add(edges.Select(edge => (edge.Item1, edge.Item2, corner)), unassigned);
         return true;
     }
 
-    void Add(IEnumerable<(int A, int B, int C)> triangles, List<int> homeless)
+    void Add(IEnumerable<(int A, int B, int C)> triangles, List<int> unassigned)
     {
         var first = faces.Count;
         foreach (var (a, b, c) in triangles) faces.Add(new Face(a, b, c, points));
-        foreach (var index in homeless)
+        foreach (var index in unassigned)
         {
             for (var i = first; i < faces.Count; i++)
             {

@@ -5,42 +5,41 @@ using Jitter2.LinearMath;
 
 namespace Toybox;
 
-/// <summary>A shape inside the solver that knows the collider it stands for.</summary>
+/// <summary>A shape in the solver that knows its collider.</summary>
 interface IForm
 {
     Collider Collider { get; }
 }
 
-/// <summary>A convex shape at its place in the frame of its body, scale included, so that the solver need not transform it.</summary>
+/// <summary>A convex shape in the space of its body, with the scale applied, so that the solver need not transform it.</summary>
 abstract class ConvexForm(Collider collider) : RigidBodyShape, IForm
 {
     public Collider Collider { get; } = collider;
 
-    /// <summary>The middle, measured from the body's centre of mass.</summary>
+    /// <summary>The centre, relative to the body's centre of mass.</summary>
     public Vector3 Centre { get; protected set; }
 
     /// <summary>Moves the shape when the centre of mass has moved.</summary>
     public void Shift(Vector3 way) => Centre += way;
 
-    /// <summary>What the shape adds to the volume of its body.</summary>
+    /// <summary>The shape's part in the mass properties of its body.</summary>
     public MassShare Share => Own.Moved(Centre);
 
-    /// <summary>The share as if the centre were the origin.</summary>
+    /// <summary>The same, with the shape's centre as the origin.</summary>
     protected MassShare Own { get; set; }
 
     public override void GetCenter(out JVector point) => point = Centre;
 
-    /// <summary>Rays skip what they start in.</summary>
+    /// <summary>Skips rays that start inside the shape.</summary>
     public override bool LocalRayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda) =>
         NarrowPhase.RayCast(this, origin, direction, out lambda, out normal) && lambda > 0;
 }
 
-/// <summary>A box given by half of each edge, which also holds one that uneven scale has made slanted.</summary>
+/// <summary>A box given by its half edges; uneven scale may have slanted it.</summary>
 sealed class BoxForm(Collider collider) : ConvexForm(collider)
 {
     Vector3 x, y, z, alongX, alongY, alongZ;
 
-    /// <summary>Half of each edge.</summary>
     public (Vector3 X, Vector3 Y, Vector3 Z) Halves => (x, y, z);
 
     public void Set(Vector3 centre, Vector3 halfX, Vector3 halfY, Vector3 halfZ)
@@ -49,7 +48,7 @@ sealed class BoxForm(Collider collider) : ConvexForm(collider)
         x = halfX;
         y = halfY;
         z = halfZ;
-        // The coordinate of a point along each edge, from -1 to 1 inside.
+        // The dot product of a point with each of these is its coordinate along that edge, from -1 to 1 inside.
         var volume = Vector3.Dot(x, Vector3.Cross(y, z));
         alongX = Vector3.Cross(y, z) / volume;
         alongY = Vector3.Cross(z, x) / volume;
@@ -59,7 +58,7 @@ sealed class BoxForm(Collider collider) : ConvexForm(collider)
         Own = MassShare.Of(volume, x * root, y * root, z * root);
     }
 
-    /// <summary>Whether an upright box in the world lies wholly inside this one.</summary>
+    /// <summary>Whether a box along the world's axes lies wholly inside this one.</summary>
     public bool Holds(in JBoundingBox box, in JVector position, in JQuaternion orientation)
     {
         var toOwn = Quaternion.Conjugate(orientation);
@@ -72,7 +71,7 @@ sealed class BoxForm(Collider collider) : ConvexForm(collider)
             + MathF.Abs(Vector3.Dot(along, up)) + MathF.Abs(Vector3.Dot(along, ahead)) <= 1;
     }
 
-    /// <summary>The outward direction of the side that faces a direction most.</summary>
+    /// <summary>The outward normal of the face that looks most towards a direction.</summary>
     public Vector3 FaceTowards(Vector3 direction)
     {
         var best = Vector3.Zero;
@@ -135,7 +134,6 @@ sealed class BoxForm(Collider collider) : ConvexForm(collider)
     }
 }
 
-/// <summary>A sphere.</summary>
 sealed class SphereForm(Collider collider) : ConvexForm(collider)
 {
     public float Radius { get; private set; }
@@ -180,7 +178,7 @@ sealed class SphereForm(Collider collider) : ConvexForm(collider)
     }
 }
 
-/// <summary>All points within a radius of a line between two ends.</summary>
+/// <summary>A capsule: all points within a radius of a line.</summary>
 sealed class CapsuleForm(Collider collider) : ConvexForm(collider)
 {
     Vector3 half;
@@ -219,15 +217,14 @@ sealed class CapsuleForm(Collider collider) : ConvexForm(collider)
     }
 }
 
-/// <summary>A convex hull.</summary>
 sealed class HullForm : ConvexForm
 {
     readonly VertexSupportMap corners;
 
-    /// <summary>Outward directions with the distance from the centre, one for each triangle.</summary>
+    /// <summary>The planes of the triangles, with outward normals and distances from the centre.</summary>
     readonly Plane[] sides;
 
-    /// <summary>For drawing: the ends of the edges between sides that do not lie in one plane.</summary>
+    /// <summary>The edges between faces that are not in one plane, for debug drawing.</summary>
     public readonly (Vector3 From, Vector3 To)[] Edges;
 
     public HullForm(Collider collider, ConvexHull hull, in Matrix4x4 place, Vector3 centreOfMass) : base(collider)
@@ -292,7 +289,7 @@ sealed class HullForm : ConvexForm
         return enter > 0 && enter <= leave;
     }
 
-    /// <summary>Among the sides that a point lies on, the one that faces a direction most.</summary>
+    /// <summary>Of the faces on which a point lies, the outward normal of the one that looks most towards a direction.</summary>
     public Vector3 FaceTowards(Vector3 direction, Vector3 point)
     {
         var best = Vector3.Zero;
@@ -306,12 +303,12 @@ sealed class HullForm : ConvexForm
     }
 }
 
-/// <summary>One triangle of a mesh, solid from outside.</summary>
+/// <summary>A triangle of a mesh, solid from its front.</summary>
 sealed class TriangleForm(Collider collider, TriangleMesh mesh, int index) : TriangleShape(mesh, index), IForm
 {
     public Collider Collider { get; } = collider;
 
-    /// <summary>Counts the edges in, so that no ray slips between two triangles.</summary>
+    /// <summary>Counts hits on the edges too, so that no ray slips between two triangles.</summary>
     public override bool LocalRayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
     {
         ref readonly var triangle = ref Mesh.Indices[Index];

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>World axes along and about which a body does not move.</summary>
+/// <summary>The world axes along and about which a body cannot move.</summary>
 [Flags]
 public enum FrozenAxes
 {

@@ -6,26 +6,28 @@ using Jitter2.Dynamics;
 namespace Toybox;
 
 /// <summary>
-/// The solver gives a continuous body contacts with all that it might meet in a step, however far away. This tells those apart
-/// from the ones that it did meet.
+/// Picks out the real contacts of continuous bodies. The solver makes speculative ones, with everything that such a body might meet
+/// in a step, however far away.
 /// </summary>
 static class LookAhead
 {
-    /// <summary>Surfaces this near touch, also without pressing.</summary>
-    const float Closed = 0.01f;
+    /// <summary>Surfaces with no wider gap than this touch, even when they do not push.</summary>
+    const float TouchingGap = 0.01f;
 
-    /// <summary>The solver brakes a fast body well ahead of what it will hit; within this distance that is the hit.</summary>
-    const float Near = 0.12f;
+    /// <summary>The solver brakes a fast body well ahead of an obstacle. A push across no wider gap than this counts as the hit.</summary>
+    const float HitGap = 0.12f;
 
     static readonly List<RigidBody> Bodies = [];
 
-    /// <summary>For each contact of a continuous body: one bit for each point that has pushed from near by in this step.</summary>
+    /// <summary>For each contact of a continuous body, one bit for each point that has pushed across a small gap in this step.</summary>
     static readonly Dictionary<ArbiterKey, uint> Pushed = [];
 
-    /// <summary>A continuous body takes part in this step.</summary>
+    /// <summary>Registers a continuous body for this step.</summary>
     public static void Follow(RigidBody rigid) => Bodies.Add(rigid);
 
-    /// <summary>The solver keeps only the impulses of its last substep, and a blow may be over by then.</summary>
+    /// <summary>
+    /// Notes which points push now. The solver keeps only the impulses of its last substep, and by then a blow may be over.
+    /// </summary>
     public static void AfterSubstep()
     {
         foreach (var rigid in Bodies)
@@ -46,7 +48,7 @@ static class LookAhead
     {
         if (Form(key.Key1) is not { RigidBody: { } a } one || Form(key.Key2) is not { RigidBody: { } b } other) return false;
         return !NarrowPhase.Distance(one, other, a.Orientation, b.Orientation, a.Position, b.Position, out _, out _, out _, out var gap)
-            || gap <= Near;
+            || gap <= HitGap;
     }
 
     static RigidBodyShape? Form(ulong id)
@@ -57,7 +59,7 @@ static class LookAhead
         return null;
     }
 
-    /// <summary>One bit for each point of a contact that touched in the last step; the centres are those from before it.</summary>
+    /// <summary>The points of a contact that touched in the last step, one bit each. The centres are those from before the step.</summary>
     public static uint Touching(ref ContactData data, Vector3 centre1, Vector3 centre2)
     {
         var points = (data.UsageMask >> 4) & ContactData.MaskContactAll;
@@ -66,7 +68,7 @@ static class LookAhead
         {
             ref var point = ref Point(ref data, slot);
             var apart = centre2 + (Vector3)point.RelativePosition2 - centre1 - (Vector3)point.RelativePosition1;
-            if (Vector3.Dot(apart, point.Normal) <= Closed) met |= 1u << slot;
+            if (Vector3.Dot(apart, point.Normal) <= TouchingGap) met |= 1u << slot;
         }
         return points & met;
     }
@@ -74,7 +76,7 @@ static class LookAhead
     public static ref ContactData.Contact Point(ref ContactData data, int slot) =>
         ref slot == 0 ? ref data.Contact0 : ref slot == 1 ? ref data.Contact1 : ref slot == 2 ? ref data.Contact2 : ref data.Contact3;
 
-    /// <summary>The step is over.</summary>
+    /// <summary>Forgets the step that has ended.</summary>
     public static void Reset()
     {
         Bodies.Clear();

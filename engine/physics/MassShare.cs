@@ -2,20 +2,20 @@ using Jitter2.LinearMath;
 
 namespace Toybox;
 
-/// <summary>Where the volume of some shapes lies: its size, its centre, and how far it spreads about the origin.</summary>
+/// <summary>The mass properties of one or several shapes: volume, centre, and spread about the origin.</summary>
 struct MassShare
 {
     public float Volume;
 
-    /// <summary>The sum of volume times place.</summary>
+    /// <summary>The sum of volume times position.</summary>
     Vector3 moment;
 
-    /// <summary>The sum of volume times place times place, for each pair of axes.</summary>
+    /// <summary>The sum of volume times position times position, for each pair of axes.</summary>
     float xx, yy, zz, xy, xz, yz;
 
     public readonly Vector3 Centre => moment / Volume;
 
-    /// <summary>A shape at the origin whose spread is the sum of the squares of three vectors.</summary>
+    /// <summary>A shape at the origin, whose spread is the sum of the squares of three vectors.</summary>
     public static MassShare Of(float volume, Vector3 a, Vector3 b, Vector3 c)
     {
         var share = new MassShare { Volume = volume };
@@ -25,7 +25,7 @@ struct MassShare
         return share;
     }
 
-    /// <summary>A tetrahedron between the origin and three points; its volume counts by the side on which the points turn.</summary>
+    /// <summary>A tetrahedron between the origin and three points; its volume is negative if they turn the other way.</summary>
     public static MassShare OfTetrahedron(Vector3 a, Vector3 b, Vector3 c)
     {
         var volume = Vector3.Dot(a, Vector3.Cross(b, c)) / 6;
@@ -46,7 +46,7 @@ struct MassShare
         xy += other.xy; xz += other.xz; yz += other.yz;
     }
 
-    /// <summary>The same volume at another place.</summary>
+    /// <summary>The same shapes at another place.</summary>
     public readonly MassShare Moved(Vector3 way)
     {
         var moved = this;

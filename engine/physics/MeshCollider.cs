@@ -3,13 +3,13 @@ using Jitter2.LinearMath;
 
 namespace Toybox;
 
-/// <summary>The triangles of a mesh, solid from outside, or its convex hull. Dynamic bodies and triggers always take the hull.</summary>
+/// <summary>The triangles of a mesh, solid from their front, or its convex hull. Dynamic bodies and triggers always use the hull.</summary>
 public sealed class MeshCollider : Collider
 {
     [Authored] Mesh? mesh;
     [Authored] bool convex;
 
-    /// <summary>The mesh whose triangles are touched. Set it again when it has changed.</summary>
+    /// <summary>The mesh. Set it again after changing its vertices.</summary>
     public Mesh? Mesh
     {
         get => mesh;
@@ -21,19 +21,19 @@ public sealed class MeshCollider : Collider
         }
     }
 
-    /// <summary>Whether the convex hull stands for the mesh also on fixed and kinematic things.</summary>
+    /// <summary>Whether the convex hull is used on static and kinematic objects too.</summary>
     public bool Convex { get => convex; set => Set(ref convex, value, sound: true); }
 
-    /// <summary>Works out the hull of a mesh ahead of time, so that a collider that is switched on during play costs little.</summary>
+    /// <summary>Computes the hull of a mesh ahead of time, so that switching on a collider during play costs little.</summary>
     public static void PrepareHull(Mesh mesh) => ConvexHull.Of(mesh);
 
-    /// <summary>Whether the hull of a mesh has been worked out.</summary>
+    /// <summary>Whether the hull of a mesh has been computed.</summary>
     public static bool HasHull(Mesh mesh) => ConvexHull.IsKnown(mesh);
 
     private protected override void Fit(in Matrix4x4 place, Vector3 centreOfMass, bool mustBeConvex)
     {
         Forms.Clear();
-        // Somebody may have written to the mesh since it was set.
+        // The mesh may have changed since it was set.
         if (mesh == null || mesh.Positions.Length == 0 || !Refusal.Accept(this, Sound(mesh), "mesh")) return;
         if (!mustBeConvex && !convex) AddTriangles(mesh, place, centreOfMass);
         else if (ConvexHull.Of(mesh) is { } hull && MathF.Abs(place.GetDeterminant()) > 1e-12f) Forms.Add(new HullForm(this, hull, place, centreOfMass));
@@ -54,24 +54,24 @@ public sealed class MeshCollider : Collider
 
     void AddTriangles(Mesh from, in Matrix4x4 place, Vector3 centreOfMass)
     {
-        var corners = new JVector[from.Positions.Length];
-        for (var i = 0; i < corners.Length; i++) corners[i] = Vector3.Transform(from.Positions[i], place) - centreOfMass;
+        var vertices = new JVector[from.Positions.Length];
+        for (var i = 0; i < vertices.Length; i++) vertices[i] = Vector3.Transform(from.Positions[i], place) - centreOfMass;
         int[] indices = [.. from.SubMeshes.SelectMany(static part => part)];
-        // Mirroring turns the triangles inside out.
+        // A negative scale turns the triangles inside out.
         if (place.GetDeterminant() < 0)
             for (var i = 0; i + 2 < indices.Length; i += 3) (indices[i], indices[i + 1]) = (indices[i + 1], indices[i]);
 
-        var triangles = new TriangleMesh(corners, indices, ignoreDegenerated: true);
+        var triangles = new TriangleMesh(vertices, indices, ignoreDegenerated: true);
         for (var i = 0; i < triangles.Indices.Length; i++) Forms.Add(new TriangleForm(this, triangles, i));
     }
 
-    /// <summary>Whether a mesh has only finite vertices and triangles between them; null is fine too.</summary>
+    /// <summary>Whether a mesh is valid: its vertices are finite, and its triangles refer to them. Null is valid too.</summary>
     static bool Sound(Mesh? mesh)
     {
         if (mesh == null) return true;
         var count = mesh.Positions.Length;
         return Array.TrueForAll(mesh.Positions, Maths.IsFinite) && Array.TrueForAll(mesh.SubMeshes, Sound);
 
-        bool Sound(int[] corners) => corners.Length % 3 == 0 && Array.TrueForAll(corners, corner => corner >= 0 && corner < count);
+        bool Sound(int[] indices) => indices.Length % 3 == 0 && Array.TrueForAll(indices, index => index >= 0 && index < count);
     }
 }

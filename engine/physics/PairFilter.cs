@@ -2,7 +2,7 @@ using Jitter2.Collision;
 
 namespace Toybox;
 
-/// <summary>Decides which two colliders can touch. The solver asks from several threads.</summary>
+/// <summary>Decides which two colliders can touch. The solver calls it on several threads.</summary>
 sealed class PairFilter : IBroadPhaseFilter
 {
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
@@ -13,7 +13,7 @@ sealed class PairFilter : IBroadPhaseFilter
         return !a.Trigger && !b.Trigger && Allows(a, b);
     }
 
-    /// <summary>By layers, ignored pairs and joints; triggers follow these rules too.</summary>
+    /// <summary>Checks layers, ignored pairs and joints; triggers follow these rules too.</summary>
     public static bool Allows(Collider a, Collider b)
     {
         if (!Physics.Collide(a.GameObject.Layer, b.GameObject.Layer)) return false;

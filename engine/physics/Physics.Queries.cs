@@ -4,13 +4,15 @@ using Jitter2.LinearMath;
 
 namespace Toybox;
 
-/// <summary>Queries of the world. They see at once what code has made, moved or switched, and write into the caller's buffer.</summary>
+/// <summary>
+/// Raycasts and other queries. They see at once what code has made, moved or switched, and write into the caller's buffer.
+/// </summary>
 public static partial class Physics
 {
     /// <summary>All layers but <see cref="UnseenLayer"/>.</summary>
     public const int SeenLayers = ~(1 << UnseenLayer);
 
-    // Empty between two queries, or they would keep a stage that has gone in memory.
+    // Cleared after each query, or they would keep an unloaded stage in memory.
     static readonly List<RayHit> Hits = [];
     static readonly List<IDynamicTreeProxy> Near = [];
 
@@ -18,7 +20,7 @@ public static partial class Physics
     static bool askedTriggers;
     static Vector3 from, way;
 
-    /// <summary>The nearest hit of a ray. It skips colliders that it starts in.</summary>
+    /// <summary>Raycast: finds the nearest hit. Colliders in which the ray starts are skipped.</summary>
     public static bool Ray(
         Vector3 origin, Vector3 direction, out RayHit hit,
         float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
@@ -31,11 +33,11 @@ public static partial class Physics
         return true;
     }
 
-    /// <summary>The nearest hit between two points.</summary>
+    /// <summary>Finds the nearest hit between two points.</summary>
     public static bool Line(Vector3 start, Vector3 end, out RayHit hit, int layers = SeenLayers, bool triggers = false) =>
         Ray(start, end - start, out hit, Vector3.Distance(start, end), layers, triggers);
 
-    /// <summary>All colliders along a ray by distance, each once. Gives their number; a full buffer keeps the nearest.</summary>
+    /// <summary>Finds all colliders along a ray, nearest first, each once. Gives their number; a full buffer keeps the nearest.</summary>
     public static int RayAll(
         Vector3 origin, Vector3 direction, Span<RayHit> into,
         float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
@@ -44,7 +46,7 @@ public static partial class Physics
         return Give(into);
     }
 
-    /// <summary>All colliders along a ray by distance, each once, however many there are. The list is emptied first.</summary>
+    /// <summary>Finds all colliders along a ray, nearest first, each once, however many there are. The list is cleared first.</summary>
     public static int RayAll(
         Vector3 origin, Vector3 direction, List<RayHit> into,
         float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
@@ -53,7 +55,7 @@ public static partial class Physics
         return Give(into);
     }
 
-    /// <summary>All colliders that a swept sphere meets, by distance; those that it starts in come first, at distance 0.</summary>
+    /// <summary>Finds all colliders that a moving sphere meets, nearest first; those in which it starts have the distance 0.</summary>
     public static int SphereCast(
         Vector3 origin, float radius, Vector3 direction, Span<RayHit> into,
         float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
@@ -62,7 +64,7 @@ public static partial class Physics
         return Give(into);
     }
 
-    /// <summary>All colliders that a swept sphere meets, however many there are. The list is emptied first.</summary>
+    /// <summary>Finds all colliders that a moving sphere meets, however many there are. The list is cleared first.</summary>
     public static int SphereCast(
         Vector3 origin, float radius, Vector3 direction, List<RayHit> into,
         float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
@@ -71,7 +73,7 @@ public static partial class Physics
         return Give(into);
     }
 
-    /// <summary>The colliders that overlap a turned box, each once. Gives their number, at most as many as the buffer holds.</summary>
+    /// <summary>Finds the colliders that overlap a rotated box, each once. Gives their number, at most the buffer's length.</summary>
     public static int OverlapBox(
         Vector3 centre, Vector3 halfSize, Quaternion rotation, Span<Collider> into, int layers = SeenLayers, bool triggers = false)
     {
@@ -80,14 +82,16 @@ public static partial class Physics
         return Overlap(box, centre, Quaternion.Normalize(rotation), into, layers, triggers);
     }
 
-    /// <summary>The colliders that overlap a sphere, each once. Gives their number, at most as many as the buffer holds.</summary>
+    /// <summary>Finds the colliders that overlap a sphere, each once. Gives their number, at most the buffer's length.</summary>
     public static int OverlapSphere(Vector3 centre, float radius, Span<Collider> into, int layers = SeenLayers, bool triggers = false)
     {
         if (!Maths.IsFinite(centre) || !float.IsFinite(radius)) return 0;
         return Overlap(SupportPrimitives.CreateSphere(Math.Max(radius, 1e-4f)), centre, Quaternion.Identity, into, layers, triggers);
     }
 
-    /// <summary>Whether two colliders overlap, how deep, and which way the first one must go to be free.</summary>
+    /// <summary>
+    /// Whether two colliders overlap; then also how deep, and the direction in which the first one must move to come free.
+    /// </summary>
     public static bool Overlap(Collider a, Collider b, out Vector3 way, out float depth)
     {
         way = Vector3.Zero;
@@ -107,7 +111,7 @@ public static partial class Physics
         return depth > 0;
     }
 
-    /// <summary>The point of a collider that lies nearest to another one; the point itself inside a convex one.</summary>
+    /// <summary>The point of a collider nearest to another point; that point itself when it lies inside a convex one.</summary>
     internal static Vector3 NearestOn(Collider collider, Vector3 point)
     {
         Simulation.Settle();
@@ -116,7 +120,7 @@ public static partial class Physics
         return nearest;
     }
 
-    /// <summary>The point of a body's solid colliders that lies nearest; its centre of mass when it has none.</summary>
+    /// <summary>The point of a body's solid colliders nearest to another point; the centre of mass when there are none.</summary>
     internal static Vector3 NearestOn(Body body, Vector3 point)
     {
         var (nearest, distance) = (body.WorldCentreOfMass, float.PositiveInfinity);
@@ -148,7 +152,7 @@ public static partial class Physics
             if (count == into.Length) break;
             if (!Wanted(proxy) || proxy is not RigidBodyShape shape) continue;
             var collider = ((IForm)proxy).Collider;
-            // The triangles of a mesh count as one.
+            // All triangles of a mesh count as one hit.
             if (shape is TriangleForm && into[..count].Contains(collider)) continue;
             var rigid = shape.RigidBody!;
             if (NarrowPhase.Overlap(support, shape, turn, rigid.Orientation, centre, rigid.Position)) into[count++] = collider;
@@ -168,7 +172,7 @@ public static partial class Physics
         return way != Vector3.Zero && Simulation.Running;
     }
 
-    // Casts grow unreliable with the length; nothing is simulated further out than this.
+    // Casts become inaccurate over long distances; nothing is simulated further out than this.
     static float Reach(float length) => Math.Min(length, 200_000);
 
     static bool Wanted(IDynamicTreeProxy? proxy) =>

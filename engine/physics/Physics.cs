@@ -3,7 +3,7 @@ namespace Toybox;
 /// <summary>Settings of the one physics world, and queries of it.</summary>
 public static partial class Physics
 {
-    /// <summary>The layer that queries without a mask pass over.</summary>
+    /// <summary>The layer that queries ignore unless their mask names it.</summary>
     public const int UnseenLayer = 2;
 
     [KeptOnReset("filled anew")]
@@ -14,27 +14,29 @@ public static partial class Physics
 
     static Physics() => Array.Fill(Matrix, uint.MaxValue);
 
-    /// <summary>What belongs to a scene: a recipe's values hold from its first step on, and end with the next single load.</summary>
+    /// <summary>
+    /// The settings that belong to a scene. A recipe's values hold from the scene's first step until the next single load.
+    /// </summary>
     internal readonly record struct Settings(Vector3 Gravity, int Substeps, (int Solver, int Relaxation) Iterations)
     {
         public static Settings Normal => new(new Vector3(0, -20, 0), 2, (8, 4));
     }
 
-    /// <summary>In metres per second squared; (0, -20, 0) unless the scene sets it.</summary>
+    /// <summary>The gravity in metres per second squared; (0, -20, 0) unless the scene sets it.</summary>
     public static Vector3 Gravity
     {
         get => settings.Gravity;
         set => Use(settings with { Gravity = Maths.IsFinite(value) ? value : Gravity });
     }
 
-    /// <summary>Into how many parts the solver cuts each step; 2 unless the scene sets it. Ragdolls grow stiffer with more.</summary>
+    /// <summary>The number of substeps in each step; 2 unless the scene sets it. Ragdolls grow stiffer with more.</summary>
     public static int Substeps
     {
         get => settings.Substeps;
         set => Use(settings with { Substeps = Math.Max(1, value) });
     }
 
-    /// <summary>Rounds over all constraints in a substep, then without position correction; (8, 4) unless the scene sets it.</summary>
+    /// <summary>The solver's iterations in a substep, then those without position correction; (8, 4) unless the scene sets it.</summary>
     public static (int Solver, int Relaxation) Iterations
     {
         get => settings.Iterations;
@@ -44,17 +46,17 @@ public static partial class Physics
     /// <summary>The length of a substep in seconds.</summary>
     internal static float Substep => Clock.Step / Substeps;
 
-    /// <summary>Whether steps with much to do run on several threads. Equal input gives equal results either way.</summary>
+    /// <summary>Whether steps with many moving bodies run on several threads. Equal input gives equal results either way.</summary>
     public static bool Parallel { get; set; } = true;
 
-    /// <summary>Draws lines around all that collides, and joints and contacts.</summary>
-    /// <remarks>Fixed things are grey, kinematic ones violet, awake ones orange, sleeping ones green, triggers blue.</remarks>
+    /// <summary>Whether colliders, joints and contacts are drawn as lines, for debugging.</summary>
+    /// <remarks>Static colliders are grey, kinematic ones violet, awake ones orange, sleeping ones green, triggers blue.</remarks>
     public static bool Drawn { get; set; }
 
-    /// <summary>Whether two layers touch each other.</summary>
+    /// <summary>Whether two layers collide.</summary>
     public static bool Collide(int layerA, int layerB) => (Matrix[layerA] >> layerB & 1) != 0;
 
-    /// <summary>Lets two layers touch each other or not, also those that touch or sleep now.</summary>
+    /// <summary>Sets whether two layers collide, also for bodies that touch or sleep now.</summary>
     public static void SetCollide(int layerA, int layerB, bool collide)
     {
         if (Collide(layerA, layerB) == collide) return;
@@ -63,7 +65,7 @@ public static partial class Physics
         Simulation.LayersChanged(layerA, layerB);
     }
 
-    /// <summary>Lets two colliders pass through each other, or touch again.</summary>
+    /// <summary>Lets two colliders pass through each other, or collide again.</summary>
     public static void Ignore(Collider a, Collider b, bool ignore = true)
     {
         if (a == null || b == null || a == b) return;
@@ -81,10 +83,10 @@ public static partial class Physics
         Simulation.PairsChanged(b);
     }
 
-    /// <summary>Whether two colliders were set to pass through each other.</summary>
+    /// <summary>Whether two colliders have been set to pass through each other.</summary>
     public static bool Ignores(Collider a, Collider b) => a.Ignored is { } ignored && ignored.Contains(b);
 
-    /// <summary>Runs the recipe of a scene that is not active yet, and gives the settings that it asks for.</summary>
+    /// <summary>Runs the recipe of a scene that is not active yet, and gives the physics settings that it makes.</summary>
     internal static Settings Record(Action recipe)
     {
         var running = settings;

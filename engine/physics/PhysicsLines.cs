@@ -3,7 +3,7 @@ using Jitter2.Collision.Shapes;
 
 namespace Toybox;
 
-/// <summary>Shows developers what collides, what is tied together, and where things touch.</summary>
+/// <summary>Draws colliders, joints and contacts as lines, for debugging.</summary>
 static class PhysicsLines
 {
     const int Segments = 12;
@@ -41,7 +41,7 @@ static class PhysicsLines
         : body.Asleep ? Asleep
         : Awake;
 
-    /// <summary>From the bodies to the anchors between them; green without load, red just before it breaks.</summary>
+    /// <summary>Draws a joint as lines from the bodies to the anchors: green without load, red just before it breaks.</summary>
     static void Draw(Joint joint)
     {
         var strain = Math.Clamp(Math.Max(Part(joint.Load, joint.BreakForce), Part(joint.TorqueLoad, joint.BreakTorque)), 0, 1);

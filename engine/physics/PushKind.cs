@@ -1,17 +1,17 @@
 namespace Toybox;
 
-/// <summary>How the amount of a push is meant.</summary>
+/// <summary>The kind of amount that is given to a push or a twist.</summary>
 public enum PushKind
 {
-    /// <summary>Newtons (or newton metres) that act for one step.</summary>
+    /// <summary>A force in newtons, or a torque in newton metres, that acts for one step.</summary>
     Force,
 
-    /// <summary>Metres (or radians) per second squared for one step, whatever the mass.</summary>
+    /// <summary>An acceleration in metres or radians per second squared, for one step, whatever the mass.</summary>
     Acceleration,
 
-    /// <summary>Newton seconds, at once.</summary>
+    /// <summary>An impulse in newton seconds, at once.</summary>
     Impulse,
 
-    /// <summary>Metres (or radians) per second, at once, whatever the mass.</summary>
+    /// <summary>A change of velocity in metres or radians per second, at once, whatever the mass.</summary>
     Velocity,
 }

@@ -1,11 +1,11 @@
 namespace Toybox;
 
-/// <summary>Refuses values that would spoil the simulation, and says so once per object.</summary>
+/// <summary>Checks values that code hands to the physics, so that none ruins the simulation.</summary>
 static class Refusal
 {
     static readonly HashSet<int> Told = [];
 
-    /// <summary>Gives the condition back; when it does not hold, the refusal is logged.</summary>
+    /// <summary>Gives the condition back. When it is false, a warning says that the value was refused, once for each object.</summary>
     public static bool Accept(EngineObject about, bool condition, string what)
     {
         if (condition) return true;

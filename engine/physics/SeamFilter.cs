@@ -5,11 +5,13 @@ using Jitter2.LinearMath;
 
 namespace Toybox;
 
-/// <summary>Lets spheres roll over the seams between tiles and triangles, which would throw them up. Runs on several threads.</summary>
+/// <summary>
+/// Lets spheres roll smoothly over the seams between tiles and triangles, whose edges would throw them up. Runs on several threads.
+/// </summary>
 sealed class SeamFilter : INarrowPhaseFilter
 {
-    /// <summary>Two surfaces further apart than this are a step, not a seam.</summary>
-    const float Level = 0.01f;
+    /// <summary>The largest difference in height between two surfaces that meet in a seam; more is a step.</summary>
+    const float HighestSeam = 0.01f;
 
     [ThreadStatic] static RigidBodyShape? touched;
 
@@ -18,13 +20,13 @@ sealed class SeamFilter : INarrowPhaseFilter
     public bool Filter(
         RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
     {
-        if (shapeA is SphereForm ballA && Settles(ballA, shapeB, ref pointA, ref pointB, ref normal, -1, out var keep)) return keep;
-        if (shapeB is SphereForm ballB && Settles(ballB, shapeA, ref pointB, ref pointA, ref normal, 1, out keep)) return keep;
+        if (shapeA is SphereForm ballA && Decides(ballA, shapeB, ref pointA, ref pointB, ref normal, -1, out var keep)) return keep;
+        if (shapeB is SphereForm ballB && Decides(ballB, shapeA, ref pointB, ref pointA, ref normal, 1, out keep)) return keep;
         return edges.Filter(shapeA, shapeB, ref pointA, ref pointB, ref normal, ref penetration);
     }
 
-    /// <summary>Decides about a sphere on static ground, where it can; a contact that stays is made exact.</summary>
-    static bool Settles(
+    /// <summary>Decides whether a sphere's contact with static ground stays, where it can, and corrects one that does.</summary>
+    static bool Decides(
         SphereForm ball, RigidBodyShape ground, ref JVector onBall, ref JVector onGround, ref JVector normal, float side, out bool keep)
     {
         keep = true;
@@ -49,7 +51,7 @@ sealed class SeamFilter : INarrowPhaseFilter
         var found = Simulation.World.DynamicTree.RayCast(
             centre + aside, -face, ball.Radius + 0.02f, OtherGround, null, out _, out _, out var below);
         touched = null;
-        keep = !found || MathF.Abs(Vector3.Dot(centre - onGround, face) - below) > Level;
+        keep = !found || MathF.Abs(Vector3.Dot(centre - onGround, face) - below) > HighestSeam;
         return !keep;
     }
 
@@ -57,7 +59,7 @@ sealed class SeamFilter : INarrowPhaseFilter
         proxy is RigidBodyShape shape and IForm { Collider.Trigger: false }
         && !ReferenceEquals(shape, touched) && shape.RigidBody!.MotionType != MotionType.Dynamic;
 
-    /// <summary>The outward direction of the face that was touched; zero where the surface is round.</summary>
+    /// <summary>The outward normal of the face that was touched; zero where the surface is round.</summary>
     static Vector3 FaceOf(RigidBodyShape ground, Vector3 point, Vector3 outward)
     {
         var body = ground.RigidBody!;

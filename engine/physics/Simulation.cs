@@ -4,10 +4,12 @@ using Jitter2.Dynamics;
 
 namespace Toybox;
 
-/// <summary>The one world of the solver: keeps it in line with the objects, and takes the steps.</summary>
+/// <summary>The solver's world: keeps it up to date with the game's objects, and takes the physics steps.</summary>
 static class Simulation
 {
-    /// <summary>So many bodies must move before several threads are quicker than one; with fewer they only keep the processor busy.</summary>
+    /// <summary>
+    /// The number of moving bodies from which several threads are faster than one. With fewer they only keep the processor busy.
+    /// </summary>
     const int WorthThreads = 256;
 
     static World? world;
@@ -18,10 +20,10 @@ static class Simulation
     public static readonly List<Body> WaitingBodies = [];
     public static readonly List<Joint> WaitingJoints = [];
 
-    /// <summary>Bodies that sleep in the solver until the next step begins.</summary>
+    /// <summary>Bodies that code has woken, and that the solver wakes when the next step begins.</summary>
     public static readonly List<Body> Woken = [];
 
-    /// <summary>Dynamic bodies whose parent has been moved by the last step.</summary>
+    /// <summary>Bodies that a parent's transform has moved along, and whose own pose has to be restored.</summary>
     public static readonly List<Body> Disturbed = [];
 
     /// <summary>Kinematic bodies with children that have been given a target for the next step.</summary>
@@ -32,17 +34,17 @@ static class Simulation
     static readonly Dictionary<ulong, Collider> Owners = [];
     static readonly List<Arbiter> Parted = [];
 
-    /// <summary>The body whose pose is being written to its object.</summary>
+    /// <summary>The body whose pose is being written to its transform.</summary>
     public static Body? Written { get; private set; }
 
-    /// <summary>Whether poses go from the solver to the objects, so that objects must not send them back.</summary>
+    /// <summary>Whether poses are being written to transforms, so that bodies must not react to their moving.</summary>
     public static bool Writing => Written is not null;
 
     public static World World => world ??= Create();
 
     public static bool Running => world is not null;
 
-    /// <summary>Whether the poses of this very step are being written.</summary>
+    /// <summary>Whether the poses of the step with this number are being written.</summary>
     public static bool Stepping(long number) => writingStep && number == step;
 
     static World Create()
@@ -51,7 +53,7 @@ static class Simulation
         {
             BroadPhaseFilter = new PairFilter(),
             NarrowPhaseFilter = new SeamFilter(),
-            // The other mode's order differs from process to process, also on one thread, and is no quicker.
+            // Results of the other mode differ from process to process, even on one thread, and it is no faster.
             SolveMode = SolveMode.Deterministic,
         };
         made.PreSubStep += static _ => Linkages.Steady(step, Physics.Substep);
@@ -62,20 +64,20 @@ static class Simulation
         return made;
     }
 
-    /// <summary>Makes records of contacts ahead: in the first seconds of a brawl they would grow in every other step.</summary>
+    /// <summary>Allocates contact records ahead, or the first seconds of a brawl would allocate in every other step.</summary>
     static void Stock(World world)
     {
         const int pairs = 1024;
         var body = world.CreateRigidBody();
         var made = new Arbiter[pairs];
         for (var i = 0; i < pairs; i++) world.GetOrCreateArbiter(ulong.MaxValue - (ulong)i, ulong.MaxValue - pairs, body, world.NullBody, out made[i]);
-        // The solver keeps what is removed, and takes that first.
+        // The solver keeps removed records and reuses them first.
         foreach (var arbiter in made) world.Remove(arbiter);
         world.Remove(body);
         Touches.Stock(pairs);
     }
 
-    /// <summary>Gives a body room for the contacts and the neighbours of a brawl.</summary>
+    /// <summary>Reserves room for as many contacts and neighbours as a body has in a brawl.</summary>
     public static void MakeRoom(RigidBody body)
     {
         const int most = 16;
@@ -89,7 +91,7 @@ static class Simulation
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "InternalConnections")]
     static extern ref List<RigidBody> NeighboursOf(RigidBody body);
 
-    /// <summary>Takes over the public settings.</summary>
+    /// <summary>Applies the settings of <see cref="Physics"/> to the solver.</summary>
     public static void ApplySettings()
     {
         if (world is not null) Apply(world);
@@ -102,16 +104,16 @@ static class Simulation
         to.SolverIterations = Physics.Iterations;
     }
 
-    /// <summary>Things further out than this are parked there, not played with.</summary>
+    /// <summary>Whether a position is so far out that objects there are parked: they are not simulated.</summary>
     public static bool Parked(Vector3 position) =>
         Math.Max(Math.Max(MathF.Abs(position.X), MathF.Abs(position.Y)), MathF.Abs(position.Z)) > 100_000;
 
-    /// <summary>Brings the solver in line with everything that code has made, moved or switched.</summary>
+    /// <summary>Brings the solver up to date with everything that code has made, moved or switched.</summary>
     public static void Settle()
     {
         if (settling || (Waiting.Count | WaitingBodies.Count | WaitingJoints.Count) == 0) return;
         settling = true;
-        // A body that enters brings colliders, and those change its mass.
+        // A body that enters the simulation queues its colliders, and those change its mass.
         while ((Waiting.Count | WaitingBodies.Count) != 0)
         {
             Each(WaitingBodies, static body => body.Settle());
@@ -126,7 +128,7 @@ static class Simulation
 
         static void Each<T>(List<T> things, Action<T> settle) where T : Component
         {
-            // The list may grow meanwhile.
+            // The list may grow during the loop.
             for (var i = 0; i < things.Count; i++)
             {
                 try
@@ -135,14 +137,15 @@ static class Simulation
                 }
                 catch (Exception error)
                 {
-                    // The solver has refused a shape or a joint; the others go on, or nothing would ever settle again.
+                    // The solver has rejected a shape or a joint. The others go on, or nothing would be brought up to date any
+                    // more.
                     Log.Exception(error, things[i]);
                 }
             }
         }
     }
 
-    /// <summary>One physics step with all its callbacks.</summary>
+    /// <summary>Takes one physics step and raises all its callbacks.</summary>
     public static void Step()
     {
         Settle();
@@ -154,7 +157,7 @@ static class Simulation
         var substep = Physics.Substep;
         foreach (var rigid in world.RigidBodies.Active)
             if (rigid.Tag is Body body) body.BeforeStep(step, Physics.Gravity, substep);
-        // A driven body enters the list once more.
+        // Preparing a body may add it to this list again.
         for (int i = 0, count = Woken.Count; i < count; i++)
             if (Woken[i].Rigid is { IsActive: false }) Woken[i].BeforeStep(step, Physics.Gravity, substep);
         Woken.Clear();
@@ -181,7 +184,7 @@ static class Simulation
         Touches.Tell(world, step);
     }
 
-    /// <summary>Places what moves between its last two steps for drawing.</summary>
+    /// <summary>Interpolates the drawn poses of everything that moves.</summary>
     public static void Draw()
     {
         var kept = 0;
@@ -194,7 +197,7 @@ static class Simulation
         Drawn.RemoveRange(kept, Drawn.Count - kept);
     }
 
-    /// <summary>Broken joints go, and what code has moved in this frame counts.</summary>
+    /// <summary>Called at the end of a frame: destroys broken joints, and applies what code has moved.</summary>
     public static void EndFrame()
     {
         JointLoads.Bury();
@@ -202,14 +205,14 @@ static class Simulation
         if (Physics.Drawn && world is not null && Application.CanDraw) PhysicsLines.Draw(world);
     }
 
-    /// <summary>Puts dynamic bodies back that a body above them has taken along.</summary>
+    /// <summary>Restores the poses of bodies that a parent's transform has moved along.</summary>
     public static void KeepOthers()
     {
         for (var i = 0; i < Disturbed.Count; i++) Disturbed[i].KeepPose();
         Disturbed.Clear();
     }
 
-    /// <summary>Writes a pose to the object of a body, without hearing it back.</summary>
+    /// <summary>Writes a pose to the transform of a body, which does not react to it.</summary>
     public static void Write(Body body, Vector3 position, Quaternion rotation)
     {
         var outer = Written;
@@ -219,7 +222,7 @@ static class Simulation
         Written = outer;
     }
 
-    /// <summary>A body was moved past the solver's own setters: queries must find it where it is.</summary>
+    /// <summary>Updates the bounding boxes of a body that was moved past the solver's own setters, so that queries find it.</summary>
     public static void RefreshBounds(RigidBody rigid)
     {
         foreach (var shape in rigid.Shapes) World.DynamicTree.Update(shape);
@@ -244,7 +247,7 @@ static class Simulation
 
     public static void RemoveGround(RigidBody ground) => World.Remove(ground);
 
-    /// <summary>Hangs the forms of a collider on its solver body.</summary>
+    /// <summary>Adds a collider's forms to its solver body.</summary>
     public static void Attach(Collider collider)
     {
         foreach (var form in collider.Forms)
@@ -255,14 +258,14 @@ static class Simulation
         Touches.Attached(collider);
     }
 
-    /// <summary>The forms of a collider have changed their size where they are.</summary>
+    /// <summary>Updates a collider whose forms have changed their size in place.</summary>
     public static void Refit(Collider collider)
     {
         foreach (var form in collider.Forms) World.DynamicTree.Update(form);
         WakeAround(collider.Rigid!);
     }
 
-    /// <summary>Takes the forms of a collider out; who leaned on them wakes.</summary>
+    /// <summary>Removes a collider's forms from the solver, and wakes what touched them.</summary>
     public static void Detach(Collider collider)
     {
         if (collider.Forms.Count == 0 || collider.Forms[0].RigidBody is null) return;
@@ -274,7 +277,7 @@ static class Simulation
 
     public static Collider? OwnerOf(ulong shape) => Owners.GetValueOrDefault(shape);
 
-    /// <summary>Wakes a body of the solver and all that touch it or hang on it.</summary>
+    /// <summary>Wakes a body and all that touch it or are joined to it.</summary>
     public static void WakeAround(RigidBody rigid)
     {
         Wake(rigid);
@@ -287,14 +290,14 @@ static class Simulation
         if (rigid.Tag is Body body) body.Wake();
     }
 
-    /// <summary>A joint keeps two bodies from touching now.</summary>
+    /// <summary>Ends the contacts between a body and one that a joint now keeps it from touching.</summary>
     public static void BodyPairChanged(Body body)
     {
         if (body.Rigid is null) return;
         foreach (var shape in body.Rigid.Shapes) PairsChanged(((IForm)shape).Collider);
     }
 
-    /// <summary>Whom a collider may touch has changed: those that touch now part or meet.</summary>
+    /// <summary>Ends the contacts that a collider may no longer have, and wakes its neighbours so that new ones can begin.</summary>
     public static void PairsChanged(Collider collider)
     {
         if (collider.Rigid is not { } rigid) return;
@@ -308,7 +311,7 @@ static class Simulation
         Parted.Clear();
     }
 
-    /// <summary>A collider that goes is no longer ignored by anybody.</summary>
+    /// <summary>Clears a destroyed collider from the lists of those that ignored it.</summary>
     public static void ForgetIgnored(Collider collider)
     {
         if (collider.Ignored is null) return;
@@ -316,7 +319,7 @@ static class Simulation
         collider.Ignored = null;
     }
 
-    /// <summary>Two layers touch each other now, or no longer.</summary>
+    /// <summary>Updates all contacts after two layers were set to collide, or not to.</summary>
     public static void LayersChanged(int layerA, int layerB)
     {
         if (world is null) return;
@@ -339,7 +342,9 @@ static class Simulation
         WakeAround(collider.Rigid);
     }
 
-    /// <summary>The solver would take the higher friction of the two bodies; ours is the lower one of the colliders.</summary>
+    /// <summary>
+    /// Sets the friction of a contact to the lower one of its colliders; the solver would take the higher one of the bodies.
+    /// </summary>
     public static void SetFriction(Arbiter arbiter)
     {
         ref var data = ref arbiter.Handle.Data;

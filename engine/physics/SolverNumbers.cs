@@ -2,7 +2,7 @@ using Jitter2.LinearMath;
 
 namespace Toybox;
 
-/// <summary>Rotations on their way into the solver and out of it; vectors convert by themselves.</summary>
+/// <summary>Converts rotations to the solver's type and back; vectors convert implicitly.</summary>
 static class SolverNumbers
 {
     public static JQuaternion ToSolver(this Quaternion rotation) => new(rotation.X, rotation.Y, rotation.Z, rotation.W);

@@ -1,12 +1,12 @@
 namespace Toybox;
 
-/// <summary>A sphere; uneven scale leaves it round and as wide as its widest axis.</summary>
+/// <summary>A sphere; uneven scale leaves it round, as wide as its widest axis.</summary>
 public sealed class SphereCollider : Collider
 {
     [Authored] Vector3 centre;
     [Authored] float radius = 0.5f;
 
-    /// <summary>The middle, in the object's space.</summary>
+    /// <summary>The centre, in the object's space.</summary>
     public Vector3 Centre { get => centre; set => Set(ref centre, value, Maths.IsFinite(value)); }
 
     /// <summary>The radius, in the object's space.</summary>

@@ -7,16 +7,16 @@ using Jitter2.LinearMath;
 
 namespace Toybox;
 
-/// <summary>Knows which colliders touch or overlap, one record for each pair, and notifies their objects after each step.</summary>
+/// <summary>Tracks which colliders touch or overlap, and raises the contact and trigger callbacks after each step.</summary>
 static class Touches
 {
-    /// <summary>The contacts that the solver has used in the last step.</summary>
+    /// <summary>The bits of the contact points that the solver used in the last step.</summary>
     const uint Solved = ContactData.MaskContactAll << 4;
 
     static readonly Dictionary<ulong, Pair> Pairs = [];
     static readonly List<Pair> All = [];
     static readonly List<Collider> Triggers = [];
-    static readonly List<Collider> Bodied = [];
+    static readonly List<Collider> WithBody = [];
     static readonly List<Mover> Movers = [];
     static readonly List<IDynamicTreeProxy> Near = [];
     static readonly List<ContactPlace> Order = [];
@@ -37,7 +37,7 @@ static class Touches
         public readonly (Vector3 Position, Vector3 IntoA)[] Points = new (Vector3, Vector3)[Contact.MostPoints];
     }
 
-    /// <summary>Makes so many empty records ahead.</summary>
+    /// <summary>Allocates empty records ahead.</summary>
     public static void Stock(int pairs)
     {
         Pairs.EnsureCapacity(pairs);
@@ -48,16 +48,16 @@ static class Touches
     public static void Attached(Collider collider)
     {
         if (collider.Trigger) Triggers.Add(collider);
-        if (collider.Host is not null) Bodied.Add(collider);
+        if (collider.Host is not null) WithBody.Add(collider);
     }
 
     public static void Detached(Collider collider)
     {
         Triggers.Remove(collider);
-        Bodied.Remove(collider);
+        WithBody.Remove(collider);
     }
 
-    /// <summary>Updates the contacts and raises their end, begin and stay callbacks, in this order.</summary>
+    /// <summary>Updates the pairs and raises their end, begin and stay callbacks, in this order.</summary>
     public static void Tell(World world, long step)
     {
         Collect(world, step);
@@ -107,7 +107,7 @@ static class Touches
         Staying.Clear();
     }
 
-    /// <summary>Nothing was heard of a contact because both sides sleep; it goes on.</summary>
+    /// <summary>Whether a contact goes on although the solver does not report it, because both sides sleep.</summary>
     static bool Rests(Pair pair) =>
         !pair.Overlap && Still(pair.A, pair.BodyA) && Still(pair.B, pair.BodyB) && PairFilter.Allows(pair.A, pair.B);
 
@@ -127,7 +127,7 @@ static class Touches
             var touching = LookAhead.Touching(ref data, centre, CentreOf(b, data.Body2.Data.Position));
             if (touching == 0) continue;
             var pair = See(a, b, false, step);
-            // The record lies the way its two colliders were first seen.
+            // The record keeps the order in which its two colliders first met.
             var turned = !ReferenceEquals(pair.A, a);
             for (var slot = 0; slot < Contact.MostPoints; slot++)
                 if ((touching & 1u << slot) != 0) Take(pair, LookAhead.Point(ref data, slot), centre, turned);
@@ -137,7 +137,9 @@ static class Touches
         Vector3 CentreOf(Collider collider, Vector3 now) => collider.Host?.PreparedIn == step ? collider.Host.CentreBefore : now;
     }
 
-    /// <summary>The solved contacts by their shapes' ids; the solver's own order differs from process to process.</summary>
+    /// <summary>
+    /// The contacts of the last step, sorted by the ids of their shapes: the solver's order differs from process to process.
+    /// </summary>
     static Span<ContactPlace> InOrder(Span<ContactData> contacts)
     {
         Order.Clear();
@@ -161,7 +163,7 @@ static class Touches
         pair.Points[pair.Count++] = (centre + (Vector3)contact.RelativePosition1, turned ? normal : -normal);
     }
 
-    /// <summary>Finds what lies in triggers; the solver passes them over.</summary>
+    /// <summary>Finds the colliders that overlap triggers, which the solver ignores.</summary>
     static void Overlaps(World world, long step)
     {
         Movers.Clear();
@@ -173,7 +175,8 @@ static class Touches
                 form.CalculateBoundingBox(rigid.Orientation, rigid.Position, out var box);
                 if (trigger.Host is null)
                 {
-                    // It sees no static ground. A stage may have thousands of triangles, so they are not even looked at.
+                    // A trigger without a body ignores static ground, which may have thousands of triangles: only colliders with a
+                    // body are tested.
                     if (Movers.Count == 0) FindMovers();
                     foreach (ref readonly var mover in CollectionsMarshal.AsSpan(Movers))
                         if (!JBoundingBox.Disjoint(mover.Box, box)) Test(trigger, form, mover.Collider, mover.Form, step);
@@ -189,7 +192,7 @@ static class Touches
 
     static void FindMovers()
     {
-        foreach (var collider in Bodied)
+        foreach (var collider in WithBody)
             foreach (var form in collider.Forms) Movers.Add(new Mover(form.WorldBoundingBox, form, collider));
     }
 
@@ -201,7 +204,7 @@ static class Touches
         if (Pairs.TryGetValue(KeyOf(trigger, other), out var known) && known.Seen == step) return;
         var a = trigger.Rigid!;
         var b = other.Rigid!;
-        // Most of what is in a wide trigger is well inside.
+        // Most colliders in a wide trigger lie well inside it, which is quick to see.
         if (form is BoxForm wide && wide.Holds(shape.WorldBoundingBox, a.Position, a.Orientation)
             || NarrowPhase.Overlap(form, shape, a.Orientation, b.Orientation, a.Position, b.Position)) See(trigger, other, true, step);
     }
@@ -212,7 +215,7 @@ static class Touches
         ref var pair = ref CollectionsMarshal.GetValueRefOrAddDefault(Pairs, key, out var known);
         if (known && pair!.Overlap != overlap)
         {
-            // One of them has become a trigger, or solid: the old record ends, and a new one begins.
+            // When a collider becomes a trigger, or solid, the old record ends and a new one begins.
             pair.Seen = 0;
             pair.Key = ulong.MaxValue;
             known = false;
@@ -239,7 +242,7 @@ static class Touches
 
     static ulong KeyOf(Collider a, Collider b) => (ulong)Math.Min(a.Id, b.Id) << 32 | (uint)Math.Max(a.Id, b.Id);
 
-    // A body that slept until it was hit has not been prepared.
+    // A body that slept until it was hit was not prepared for this step, and had no velocity.
     static Vector3 VelocityOf(Body? body, long step) => body is not null && body.PreparedIn == step ? body.VelocityBefore : Vector3.Zero;
 
     static void Tell(Pair pair, Action<Component, Collider> call)
@@ -259,7 +262,7 @@ static class Touches
         Tell(b, bodyB, triggers: false, toB, call);
     }
 
-    /// <summary>Notifies the components of the collider's object and of its body's object, switched off ones too.</summary>
+    /// <summary>Calls the components of the collider's object and of its body's object, disabled ones too.</summary>
     static void Tell<T>(Collider own, Body? body, bool triggers, T notice, Action<Component, T> call)
     {
         Tell(own.GameObject, triggers, notice, call);
@@ -285,7 +288,7 @@ static class Touches
         }
     }
 
-    /// <summary>The places where somebody touches now, with the way out of the first collider into the second.</summary>
+    /// <summary>Calls an action for each contact point, with the normal that points from the first collider into the second.</summary>
     public static void EachPoint(Action<Vector3, Vector3> see)
     {
         foreach (var pair in All)
@@ -297,7 +300,7 @@ static class Touches
         Pairs.Clear();
         All.Clear();
         Triggers.Clear();
-        Bodied.Clear();
+        WithBody.Clear();
         Movers.Clear();
         Near.Clear();
         Order.Clear();

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>A scene, or an asset with a key, as the owner of the meshes and textures that were made for it.</summary>
+/// <summary>The owner of meshes and textures: the scene, or the asset with a key, for which they were made.</summary>
 /// <remarks>
 /// When it ends their graphics memory is freed with the next picture. They are not destroyed: a kept object that still
 /// shows one has it uploaded again, for the active scene.
@@ -10,12 +10,15 @@ sealed class AssetOwner
     static AssetOwner? builder;
     static bool building;
 
-    /// <summary>Who owns what is made now: whose builder runs, else the active scene. Null for what lasts as long as the process.</summary>
+    /// <summary>
+    /// The owner of assets made now: that of the running builder, else the active scene's. Null for assets that last as long as the
+    /// process.
+    /// </summary>
     public static AssetOwner? Current => building ? builder : Scenes.ActiveOwner;
 
     public bool Ended { get; private set; }
 
-    /// <summary>Runs a builder on behalf of an owner, or of nobody.</summary>
+    /// <summary>Runs a builder whose assets will belong to an owner, or to nobody.</summary>
     public static T Build<T>(AssetOwner? owner, Func<T> build)
     {
         var outer = (builder, building);

@@ -32,7 +32,7 @@ public sealed class ContentCatalogue : IRequest
         return catalogue;
     }
 
-    /// <summary>Makes a catalogue of these scenes, under their own keys, known at a path at which no file lies.</summary>
+    /// <summary>Registers a catalogue in code, at a path without a file. It lists scenes under their own keys.</summary>
     public static void Register(string path, IEnumerable<string> keys) =>
         BuiltIn.Register(path, () => new Listed(keys.ToDictionary(static key => key, static string? (key) => key)));
 

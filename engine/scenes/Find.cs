@@ -53,7 +53,7 @@ public static class Find
     /// <summary>The first active object with exactly that name.</summary>
     public static GameObject? ByName(string name) => Object(thing => thing.Name == name);
 
-    /// <summary>The first active object that a test accepts, by name's beginning or part for example.</summary>
+    /// <summary>The first active object that a condition accepts, such as one on a part of its name.</summary>
     public static GameObject? Object(Predicate<GameObject> test)
     {
         foreach (var scene in Scenes.Open)
@@ -64,7 +64,7 @@ public static class Find
         return null;
     }
 
-    /// <summary>All active objects that a test accepts.</summary>
+    /// <summary>All active objects that a condition accepts.</summary>
     public static List<GameObject> Objects(Predicate<GameObject> test) =>
         All<Transform>().ConvertAll(static place => place.GameObject).FindAll(test);
 

@@ -1,8 +1,14 @@
 namespace Toybox;
 
-/// <summary>A component whose object must be found again on another machine: scene recipes number these objects, and no others.</summary>
+/// <summary>
+/// A component whose object has the same number on every machine, so that messages can name it. Scene recipes number no other
+/// objects.
+/// </summary>
 public interface IPlaced
 {
-    /// <summary>The scene is built and the object has its <see cref="GameObject.PlacementId"/>; nothing in the scene has run yet.</summary>
+    /// <summary>
+    /// Called when the scene is built and the object has its <see cref="GameObject.PlacementId"/>; nothing in the scene has run
+    /// yet.
+    /// </summary>
     void OnPlaced();
 }

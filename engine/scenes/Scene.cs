@@ -5,7 +5,7 @@ public sealed class Scene
 {
     internal readonly List<Transform> RootTransforms = [];
 
-    /// <summary>The assets that were loaded for the scene; it holds them as long as it is there.</summary>
+    /// <summary>The assets that were loaded for the scene; it holds them until it is unloaded.</summary>
     internal IReadOnlyList<AssetRequest> Needs { get; init; } = [];
 
     /// <summary>Owns what the scene's recipe made, and what was made while it was the active one.</summary>

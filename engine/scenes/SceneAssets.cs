@@ -34,7 +34,7 @@ public static class SceneAssets
         return (T)entry.Asset;
     }
 
-    /// <summary>Drops what only this owner held.</summary>
+    /// <summary>Releases what an owner holds, and drops the assets that nobody else holds.</summary>
     internal static void Release(AssetOwner holder)
     {
         foreach (var entry in Entries.Values)

@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>A single load takes the place of all scenes, an additive one joins them.</summary>
+/// <summary>Whether a loaded scene replaces all others or joins them.</summary>
 public enum LoadMode { Single, Additive }
 
-/// <summary>A scene on its way.</summary>
+/// <summary>A request to load a scene.</summary>
 public sealed class SceneLoad : IRequest
 {
     internal readonly SceneRecipe? Recipe;
@@ -23,14 +23,14 @@ public sealed class SceneLoad : IRequest
 
     public LoadMode Mode { get; }
 
-    /// <summary>While false the loaded scene waits at 0.9; set it, and the scene comes alive in the next frame.</summary>
+    /// <summary>While false the loaded scene waits at a progress of 0.9. Once set, the scene comes alive in the next frame.</summary>
     public bool Activate { get; set; }
 
     /// <summary>From 0 to 1.</summary>
     public float Progress =>
         Done ? 1 : Built is not null ? 0.9f : Needs.Count == 0 ? 0 : 0.9f * Needs.Sum(static need => need.Fraction) / Needs.Count;
 
-    /// <summary>Built and waiting for <see cref="Activate"/>.</summary>
+    /// <summary>Whether the scene is built and waits for <see cref="Activate"/>.</summary>
     public bool Waiting => Built is not null && !Done;
 
     public bool Done { get; internal set; }
@@ -42,7 +42,7 @@ public sealed class SceneLoad : IRequest
     /// <summary>Raised when the scene has been built, at least a frame before it comes alive.</summary>
     public event Action<SceneLoad>? Prepared;
 
-    /// <summary>Raised when the load has ended, well or badly; a late subscriber is called at once.</summary>
+    /// <summary>Raised when the load has succeeded or failed; a late subscriber is called at once.</summary>
     public event Action<SceneLoad>? Completed
     {
         add
@@ -53,7 +53,7 @@ public sealed class SceneLoad : IRequest
         remove => completed -= value;
     }
 
-    /// <summary>Gives the load up, and what was built of it. Does nothing once the scene is there.</summary>
+    /// <summary>Cancels the load and destroys what was built of it. Does nothing once the scene is there.</summary>
     public void Cancel()
     {
         if (Done) return;
@@ -67,7 +67,7 @@ public sealed class SceneLoad : IRequest
     {
         Failed = failed;
         Done = true;
-        // Whoever keeps the load must not keep the objects of a scene that has gone.
+        // The load may be kept for long; it must not hold the objects of an unloaded scene.
         Built = null;
         if (failed) Needs.ForEach(static need => need.Release());
         if (failed) Owner.End();
@@ -76,5 +76,5 @@ public sealed class SceneLoad : IRequest
     }
 }
 
-/// <summary>How a scene is made: its key, its path, the assets that must be there first, and the function that builds it.</summary>
+/// <summary>A registered scene: its key, its path, the function that builds it, and the assets that must be loaded first.</summary>
 sealed record SceneRecipe(string Key, string Path, Action Build, string[] Needs);

@@ -9,13 +9,13 @@ public static class Scenes
 
     static Scene? active, kept;
 
-    /// <summary>A scene has been brought to life; nothing in it has started yet.</summary>
+    /// <summary>Raised when a scene has come to life; nothing in it has started yet.</summary>
     public static event Action<Scene, LoadMode>? Loaded;
 
-    /// <summary>The objects of a scene have been destroyed; its name can still be read.</summary>
+    /// <summary>Raised when the objects of a scene have been destroyed; its name can still be read.</summary>
     public static event Action<Scene>? Unloaded;
 
-    /// <summary>Another scene is the active one: the old one, the new one.</summary>
+    /// <summary>Raised with the old and the new scene when another one becomes active.</summary>
     public static event Action<Scene, Scene>? ActiveChanged;
 
     /// <summary>The scene that new objects enter. Until the first load it is an empty one without a name.</summary>
@@ -37,13 +37,13 @@ public static class Scenes
 
     internal static AssetOwner? ActiveOwner => active?.Owner;
 
-    /// <summary>Where objects live that stay when scenes change.</summary>
+    /// <summary>The scene of the objects that stay when scenes change.</summary>
     public static Scene Kept => kept ??= new Scene("Kept", "");
 
     /// <summary>All open scenes in the order of loading, without <see cref="Kept"/>.</summary>
     public static IReadOnlyList<Scene> All => Open;
 
-    /// <summary>Enters the recipe of a scene under its key; the first one entered has index 0.</summary>
+    /// <summary>Registers the recipe of a scene under its key; the first one has index 0.</summary>
     /// <param name="needs">Keys of assets that are made first, spread over frames; the scene holds them while it is open.</param>
     public static void Register(string key, string path, Action build, params string[] needs)
     {
@@ -64,7 +64,7 @@ public static class Scenes
     /// <summary>Whether a scene is known by this key or path.</summary>
     public static bool Known(string keyOrPath) => Find(keyOrPath) is not null;
 
-    /// <summary>A load is running that will activate its scene by itself.</summary>
+    /// <summary>Whether a load is running that will activate its scene by itself.</summary>
     public static bool Loading => Loads.Exists(static load => !load.Done && load.Activate);
 
     /// <summary>Loads a scene by its key or path. Frames go on meanwhile; it never comes alive inside this call.</summary>
@@ -85,7 +85,7 @@ public static class Scenes
     public static SceneLoad Load(int index, LoadMode mode = LoadMode.Single, bool activate = true) =>
         Load(index >= 0 && index < Recipes.Count ? Recipes[index].Key : $"#{index}", mode, activate);
 
-    /// <summary>Closes a scene that was loaded beside others.</summary>
+    /// <summary>Unloads a scene that was loaded beside others.</summary>
     public static void Unload(Scene scene)
     {
         if (!scene.Loaded || scene == Kept || Open.Count < 2) return;
@@ -103,7 +103,7 @@ public static class Scenes
         scene.Enter(root);
     }
 
-    /// <summary>Moves loads on by one stage: assets there, objects built, brought to life.</summary>
+    /// <summary>Advances each load by one stage: its assets load, its objects are built, the scene comes to life.</summary>
     internal static void Update()
     {
         for (var i = 0; i < Loads.Count; i++)
@@ -157,7 +157,7 @@ public static class Scenes
                 Empty(gone);
                 Guard.Raise(Unloaded, gone);
             }
-            // What the last callbacks have made goes with them.
+            // The last callbacks may have made objects in the old scene.
             Empty(old);
             active = scene;
             Clock.SceneLoaded();
@@ -173,7 +173,7 @@ public static class Scenes
 
     static void Empty(Scene scene)
     {
-        // The call may come from an object that is just going.
+        // The call may come from a destroy callback; the object that runs it finishes by itself.
         while (scene.RootTransforms.FindLast(static root => !root.GameObject.Going) is { } root) root.GameObject.Destroy();
         scene.Loaded = false;
         foreach (var need in scene.Needs) need.Release();

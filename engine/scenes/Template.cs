@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>A recipe for an object tree that can be made as often as needed.</summary>
+/// <summary>A recipe for an object tree that can be instantiated any number of times (a prefab).</summary>
 public sealed class Template : Asset
 {
     readonly Func<GameObject> recipe;
@@ -28,7 +28,7 @@ public sealed class Template : Asset
         if (position is { } at) place.LocalPosition = under is null ? at : under.PointToLocal(at);
         if (rotation is { } turned) place.LocalRotation = under is null ? turned : Quaternion.Inverse(under.Rotation) * turned;
 
-        // The tree stands where it belongs before anything in it runs.
+        // The tree gets its pose and its parent before anything in it runs.
         if (parent != null) place.SetParent(parent, keepWorld: false);
         else if (Recipe.Building) Recipe.Enter(thing);
         else Recipe.Wake(thing, Scenes.Active);

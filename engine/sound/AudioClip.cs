@@ -6,13 +6,13 @@ namespace Toybox;
 /// <summary>A sound in memory: mono or stereo, at any rate.</summary>
 public sealed class AudioClip : Asset
 {
-    /// <summary>Samples that a streamed clip asks for at a time: few, so that a voice is not late.</summary>
+    /// <summary>The block size of a streamed clip in samples: small, so that a voice has little latency.</summary>
     internal const int StreamBlock = 256;
 
     volatile float[] samples;
     Func<float[]>? render;
 
-    /// <summary>From samples between -1 and 1; of stereo left and right take turns.</summary>
+    /// <summary>Makes a clip from samples between -1 and 1; in stereo, left and right alternate.</summary>
     public AudioClip(string name, float[] samples, int channels = 1, int rate = Sound.Rate)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(channels, 1);
@@ -25,30 +25,30 @@ public sealed class AudioClip : Asset
         Rate = rate;
     }
 
-    /// <summary>The samples; they are never written to once the clip plays. Empty while a rendered clip is not ready.</summary>
+    /// <summary>The samples, which are never changed once the clip has played. Empty until a rendered clip is ready.</summary>
     public float[] Samples => samples;
 
     public int Channels { get; }
 
-    /// <summary>Samples a second.</summary>
+    /// <summary>The sample rate in Hz.</summary>
     public int Rate { get; }
 
-    /// <summary>Samples of one channel.</summary>
+    /// <summary>The number of samples in each channel.</summary>
     public int Count { get; private init; }
 
-    /// <summary>Seconds at pitch 1.</summary>
+    /// <summary>The length in seconds at pitch 1.</summary>
     public float Length => Count / (float)Rate;
 
-    /// <summary>A mono clip whose samples a worker thread makes when it is first played or prepared, and never in a headless game.</summary>
-    /// <remarks>Until they are there it plays as silence and keeps time, so clips that began together stay together.</remarks>
+    /// <summary>A mono clip that a worker thread renders when it is first played or prepared; never in a headless game.</summary>
+    /// <remarks>Until then it plays silence and keeps time, so that clips which began together stay together.</remarks>
     public static AudioClip Rendered(string name, int count, int rate, Func<float[]> render) =>
         new(name, [], rate: rate) { Count = count, render = render };
 
-    /// <summary>A mono clip without an end, for one source, whose samples the mix asks for on its own thread.</summary>
-    /// <param name="count">Its nominal length.</param>
+    /// <summary>An endless mono clip for a single source. The mix asks for its samples, on its own thread.</summary>
+    /// <param name="count">The nominal length in samples.</param>
     public static AudioClip Streamed(string name, int count, int rate, Action<float[]> read)
     {
-        // The last sample of one block stands before the next, so that they join smoothly.
+        // The last sample of a block is put before the next one, so that both join smoothly.
         float[] block = new float[StreamBlock], joined = new float[StreamBlock + 1];
         return new AudioClip(name, joined, rate: rate) { Count = Math.Max(count, 1), PullBlock = Pull };
 
@@ -60,10 +60,10 @@ public sealed class AudioClip : Asset
         }
     }
 
-    /// <summary>Of a streamed clip: replaces the samples by the next block.</summary>
+    /// <summary>For a streamed clip: replaces the samples by the next block.</summary>
     internal Action? PullBlock { get; private init; }
 
-    /// <summary>Starts to render a clip that is made so, ahead of its first play.</summary>
+    /// <summary>Starts to render the clip ahead of its first play, if it is a rendered one.</summary>
     public void Prepare()
     {
         if (!Application.Headless) _ = RenderAsync();
@@ -84,10 +84,10 @@ public sealed class AudioClip : Asset
         }
     }
 
-    /// <summary>Another clip over the same samples. At half the speed it is an octave lower and twice as long.</summary>
+    /// <summary>Another clip with the same samples. At half the speed it is an octave lower and twice as long.</summary>
     public AudioClip Copy(float speed = 1) => new(Name, Samples, Channels, Math.Max((int)(Rate * speed), 1));
 
-    /// <summary>Reads a WAV, FLAC or MP3 file as it is. A damaged one throws <see cref="InvalidDataException"/>.</summary>
+    /// <summary>Reads a WAV, FLAC or MP3 file. A damaged one throws <see cref="InvalidDataException"/>.</summary>
     public static AudioClip Load(string path)
     {
         var name = Path.GetFileNameWithoutExtension(path);

@@ -1,12 +1,14 @@
 namespace Toybox;
 
-/// <summary>Where sound is heard from. The one that was enabled last counts; without any, only flat sounds are heard.</summary>
+/// <summary>
+/// The point from which sound is heard. The listener that was enabled last is used; without one, only non-spatial sound is heard.
+/// </summary>
 public sealed class AudioListener : Component
 {
     static readonly List<AudioListener> Listening = [];
     static float volume = 1;
 
-    /// <summary>Scales everything that is heard.</summary>
+    /// <summary>The volume of everything.</summary>
     public static float Volume
     {
         get => volume;

@@ -1,15 +1,15 @@
 namespace Toybox;
 
-/// <summary>A way for sounds to the listener, with a level of its own.</summary>
+/// <summary>A group of sounds with a common volume (a mixer bus).</summary>
 public sealed class AudioGroup(string name)
 {
     public string Name { get; } = name;
 
-    /// <summary>The present level, 1 for unchanged.</summary>
+    /// <summary>The present volume; 1 leaves sounds unchanged.</summary>
     public float Level { get; internal set; } = 1;
 }
 
-/// <summary>Named groups and named snapshots of their levels.</summary>
+/// <summary>Groups of sounds, and named snapshots of their volumes.</summary>
 public sealed class AudioMixer : Asset
 {
     static readonly List<AudioMixer> Moving = [];
@@ -29,7 +29,7 @@ public sealed class AudioMixer : Asset
     /// <summary>The groups whose names contain a text.</summary>
     public List<AudioGroup> Find(string part) => [.. Groups.Where(group => group.Name.Contains(part, StringComparison.Ordinal))];
 
-    /// <summary>Enters a snapshot with a level for each group, in their order.</summary>
+    /// <summary>Adds a snapshot with a volume for each group, in their order.</summary>
     public void AddSnapshot(string name, params float[] levels)
     {
         if (levels.Length != Groups.Count) throw new ArgumentException("A snapshot has one level for each group.", nameof(levels));
@@ -38,7 +38,7 @@ public sealed class AudioMixer : Asset
 
     public bool HasSnapshot(string name) => snapshots.ContainsKey(name);
 
-    /// <summary>Goes from the present levels to those of a snapshot, in real seconds. False when there is none of that name.</summary>
+    /// <summary>Fades from the present volumes to those of a snapshot, in real seconds. False when there is none of that name.</summary>
     public bool Go(string snapshot, float overSeconds)
     {
         if (!snapshots.TryGetValue(snapshot, out var levels)) return false;

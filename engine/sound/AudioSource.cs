@@ -1,6 +1,8 @@
 namespace Toybox;
 
-/// <summary>Plays a clip where its object is. Everything may change while it plays; it reaches the ear at the end of the frame.</summary>
+/// <summary>
+/// Plays a clip at its object's position. All settings can change while it plays, and take effect at the end of the frame.
+/// </summary>
 public sealed class AudioSource : Component
 {
     static readonly List<AudioSource> Sounding = [];
@@ -10,7 +12,7 @@ public sealed class AudioSource : Component
     Vector3 lastPosition;
     bool complained;
 
-    /// <summary>The sound; another one ends what plays.</summary>
+    /// <summary>The clip to play. Setting another one stops the present one.</summary>
     public AudioClip? Clip
     {
         get => clip;
@@ -24,46 +26,46 @@ public sealed class AudioSource : Component
 
     public bool Loop { get; set; }
 
-    /// <summary>Playback speed: 2 is an octave higher and half as long, 0 stands still and counts as playing.</summary>
+    /// <summary>The playback speed: at 2 an octave higher and half as long; at 0 it stands still, but counts as playing.</summary>
     public float Pitch { get; set; } = 1;
 
-    /// <summary>Acts between 0 and 1; at 0 the source runs on and keeps its place.</summary>
+    /// <summary>The volume from 0 to 1. At 0 the source goes on playing.</summary>
     public float Volume { get; set; } = 1;
 
     public bool Mute { get; set; }
 
-    /// <summary>The mixer route to the listener; null bypasses the mixer.</summary>
+    /// <summary>The mixer group to which it belongs; null bypasses the mixer.</summary>
     public AudioGroup? Output { get; set; }
 
-    /// <summary>0 is flat, 1 sounds from the object's place.</summary>
+    /// <summary>How spatial the sound is: 0 is the same everywhere, 1 comes from the object's position.</summary>
     public float SpatialBlend { get; set; }
 
-    /// <summary>Full inside this distance; 0 counts as 1.</summary>
+    /// <summary>The distance up to which the sound has its full volume; 0 counts as 1.</summary>
     public float MinDistance { get; set; } = 1;
 
-    /// <summary>Constant beyond this distance.</summary>
+    /// <summary>The distance from which on the sound does not get any quieter.</summary>
     public float MaxDistance { get; set; } = 500;
 
     public float DopplerLevel { get; set; }
 
-    /// <summary>Stored only: the mix has no spread, pan, effects or reverb to pass by.</summary>
+    /// <summary>Stored only: this mix has no spread, pan, effects or reverb.</summary>
     public float Spread, PanStereo;
 
     /// <inheritdoc cref="Spread"/>
     public bool BypassEffects, BypassReverbZones, BypassListenerEffects;
 
-    /// <summary>Start by itself when switched on.</summary>
+    /// <summary>Whether it plays each time it is enabled.</summary>
     public bool PlayOnEnable { get; set; }
 
-    /// <summary>True from the call on, also during a delay; false while paused, after a stop and after the end.</summary>
+    /// <summary>Whether it plays, which includes a delay before the start; false while paused, after a stop and after the end.</summary>
     public bool Playing => voice is { Ended: false } && !Paused;
 
     public bool Paused { get; private set; }
 
-    /// <summary>Seconds into the clip.</summary>
+    /// <summary>The position in the clip in seconds.</summary>
     public float Time => voice is not null && clip != null ? (float)(voice.Position / clip.Rate) : 0;
 
-    /// <summary>Plays from the beginning, after real seconds if asked for.</summary>
+    /// <summary>Plays from the beginning, if needed after a delay in real seconds.</summary>
     public void Play(float delay = 0)
     {
         Stop();
@@ -91,7 +93,8 @@ public sealed class AudioSource : Component
     }
 
     /// <summary>
-    /// Writes the strength of 512 frequency bands of the first channel, from 1,024 samples, before the volume. A full sine gives 1.
+    /// Gives the strength of 512 frequency bands in the first channel, from 1,024 samples and before the volume. A full sine gives
+    /// 1.
     /// </summary>
     public void GetSpectrum(Span<float> bands)
     {
@@ -106,7 +109,7 @@ public sealed class AudioSource : Component
 
     protected override void OnDisabled() => Stop();
 
-    /// <summary>Hands what every source says in this frame to its voice.</summary>
+    /// <summary>Passes the present settings of every source to its voice.</summary>
     internal static void UpdateAll()
     {
         for (var i = Sounding.Count - 1; i >= 0; i--)
@@ -138,7 +141,7 @@ public sealed class AudioSource : Component
             var near = MinDistance <= 0 ? 1 : MinDistance;
             var reach = near >= MaxDistance ? 1 : near / Math.Clamp(distance, near, MaxDistance);
             var side = distance < 0.01f ? 0 : Vector3.Dot(way / distance, Vector3.Transform(Vector3.UnitX, listener.Transform.DrawnRotation));
-            // Equal power: as loud in the middle as at a side, and never quite silent in the far ear.
+            // Equal-power panning: as loud in the middle as at a side, and never quite silent in the far ear.
             var angle = (side * 0.85f + 1) * MathF.PI / 4;
             left = reach * blend * MathF.Cos(angle) * MathF.Sqrt(2);
             right = reach * blend * MathF.Sin(angle) * MathF.Sqrt(2);

@@ -2,10 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Toybox;
 
-/// <summary>Linux sound libraries print dozens of lines to the terminal while they probe for a card; the engine's one line says it all.</summary>
+/// <summary>
+/// Silences the Linux sound libraries, which print dozens of lines while they look for a sound card. The engine logs one line of
+/// its own.
+/// </summary>
 static unsafe class DriverMessages
 {
-    /// <summary>Gives each library that is installed a handler that prints nothing.</summary>
+    /// <summary>Gives each installed library an error handler that prints nothing.</summary>
     public static void Silence()
     {
         if (!OperatingSystem.IsLinux()) return;
@@ -20,7 +23,7 @@ static unsafe class DriverMessages
             ((delegate* unmanaged<delegate* unmanaged<void>, void>)set)(&Ignore);
     }
 
-    // The caller clears the arguments away, so one handler fits all.
+    // In this calling convention the caller removes the arguments, so one handler fits all signatures.
     [UnmanagedCallersOnly]
     static void Ignore() { }
 }

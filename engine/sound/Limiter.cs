@@ -1,13 +1,13 @@
 namespace Toybox;
 
-/// <summary>Leaves quiet moments alone and turns loud ones down as a whole, so that waves keep their shape.</summary>
+/// <summary>Turns loud moments down as a whole, so that waves keep their shape. Quiet moments are unchanged.</summary>
 sealed class Limiter
 {
     const float Knee = 0.6f, Recovery = 1 - 1 / (0.2f * Sound.Rate);
 
     float peak;
 
-    /// <summary>The share of the next sample that may pass.</summary>
+    /// <summary>The factor for the next sample.</summary>
     public float Next(float left, float right)
     {
         peak = Math.Max(peak * Recovery, Math.Max(MathF.Abs(left), MathF.Abs(right)));

@@ -4,14 +4,14 @@ using SoundFlow.Backends.MiniAudio;
 
 namespace Toybox;
 
-/// <summary>The one mix of everything that sounds.</summary>
-/// <remarks>A sound card pulls it on its own thread. Without one the game's clock does, so that sounds end just the same.</remarks>
+/// <summary>The mix of everything that is heard.</summary>
+/// <remarks>A sound card pulls it on a thread of its own. Without a card the game's clock does, so that sounds still end in time.</remarks>
 public static class Sound
 {
-    /// <summary>Samples a second of the mix.</summary>
+    /// <summary>The sample rate of the mix in Hz.</summary>
     public const int Rate = 48000;
 
-    static readonly Lock Door = new();
+    static readonly Lock MixLock = new();
     static readonly List<Voice> Voices = [];
 
     static float[] pulled = [];
@@ -21,17 +21,17 @@ public static class Sound
     static AudioEngine? library;
     static float gain = 1;
 
-    /// <summary>How much louder the card plays than the mix is, into a soft limit. 1 for as it is.</summary>
+    /// <summary>The gain between the mix and the sound card, before a soft limiter; 1 for none.</summary>
     public static float Gain
     {
         get => gain;
         set => gain = Math.Max(0, value);
     }
 
-    /// <summary>What the last frame sounded like, left and right in turns, before gain and limit; empty while a card plays.</summary>
+    /// <summary>The samples of the last frame, left and right alternating, before gain and limiter; empty while a card plays.</summary>
     public static ReadOnlySpan<float> LastFrame => pulled.AsSpan(0, pulledCount);
 
-    /// <summary>Hears each clip by itself on its way into the mix, left and right in turns. For measurements: it costs memory.</summary>
+    /// <summary>Receives each clip's part of the mix, left and right alternating. For measurements: this allocates memory.</summary>
     internal static Action<AudioClip, ReadOnlySpan<float>>? Tap { get; set; }
 
     /// <summary>The library's engine, for devices and decoders.</summary>
@@ -59,10 +59,10 @@ public static class Sound
 
     internal static void Open(AudioPlaybackDevice device) => card = new SoundCard(device);
 
-    /// <summary>Gives a clip to a voice that nobody uses; it is heard from the end of this frame on.</summary>
+    /// <summary>Plays a clip on a free voice. It is heard from the end of this frame on.</summary>
     internal static Voice Begin(AudioClip clip, int delaySamples)
     {
-        lock (Door)
+        lock (MixLock)
         {
             var voice = Voices.Find(static voice => voice.Free);
             if (voice is null) Voices.Add(voice = new Voice());
@@ -71,11 +71,11 @@ public static class Sound
         }
     }
 
-    /// <summary>Hands everything that was said in this frame to the mix as one, and pulls it when nobody else does.</summary>
+    /// <summary>Passes all changes of this frame to the mix at once, and pulls the mix when no card does.</summary>
     internal static void Update()
     {
         AudioMixer.Update();
-        lock (Door)
+        lock (MixLock)
         {
             AudioSource.UpdateAll();
             foreach (var voice in Voices) voice.EndFrame();
@@ -97,11 +97,11 @@ public static class Sound
         Mix(pulled.AsSpan(0, pulledCount));
     }
 
-    /// <summary>Writes the next block, left and right in turns.</summary>
+    /// <summary>Writes the next block of the mix, left and right alternating.</summary>
     internal static void Mix(Span<float> block)
     {
         block.Clear();
-        lock (Door)
+        lock (MixLock)
             foreach (var voice in Voices)
                 if (Tap is null || voice.Free) voice.Mix(block);
                 else MixTapped(voice, block, Tap);

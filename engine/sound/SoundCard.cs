@@ -5,7 +5,7 @@ using SoundFlow.Structs;
 
 namespace Toybox;
 
-/// <summary>A sound device that pulls the mix on its own thread.</summary>
+/// <summary>A sound device, which pulls the mix on a thread of its own.</summary>
 sealed class SoundCard : SoundComponent
 {
     public static readonly AudioFormat PlaybackFormat =
@@ -20,14 +20,14 @@ sealed class SoundCard : SoundComponent
     public SoundCard(AudioPlaybackDevice device) : base(device.Engine, device.Format)
     {
         this.device = device;
-        // The library passes 0.707 of a component in the middle, here and in its master mixer.
+        // The library plays the middle of the stereo field at 0.707, both here and in its master mixer.
         Volume = MathF.Sqrt(2);
         device.MasterMixer.Volume = MathF.Sqrt(2);
         device.MasterMixer.AddComponent(this);
         device.Start();
     }
 
-    /// <summary>The device swallows sound faster than it can be heard: there is no real one behind it.</summary>
+    /// <summary>Whether the device takes samples faster than they can be heard: then there is no real one behind it.</summary>
     public bool RunsWild => Interlocked.Read(ref played) > (Clock.SinceStart - began + 2) * 1.5 * Sound.Rate;
 
     // An exception that leaves this method would end the process.
@@ -35,7 +35,7 @@ sealed class SoundCard : SoundComponent
     {
         try
         {
-            // Until the game closes it, a wild device must not eat a core.
+            // Until the game closes such a device, it must not use up a processor core.
             if (RunsWild) Thread.Sleep(10);
             Sound.Mix(buffer);
             Limit(buffer);

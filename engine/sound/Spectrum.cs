@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>The frequencies in what a voice plays.</summary>
+/// <summary>Computes the spectrum of what a voice plays, by a fast Fourier transform.</summary>
 static class Spectrum
 {
     const int Size = 1024;
@@ -8,10 +8,10 @@ static class Spectrum
     static readonly float[] Window = [.. Enumerable.Range(0, Size).Select(static i =>
         0.42f - 0.5f * MathF.Cos(MathF.Tau * i / (Size - 1)) + 0.08f * MathF.Cos(2 * MathF.Tau * i / (Size - 1)))];
 
-    /// <summary>Where the transform wants each sample: at its number with the bits reversed.</summary>
+    /// <summary>The index at which the transform needs each sample: its own with the bits reversed.</summary>
     static readonly int[] Places = [.. Enumerable.Range(0, Size).Select(Reversed)];
 
-    /// <summary>The first half of a circle, backwards.</summary>
+    /// <summary>The complex roots of unity for the transform.</summary>
     static readonly Complex32[] Turns = [.. Enumerable.Range(0, Size / 2).Select(static i =>
         new Complex32(MathF.Cos(MathF.Tau * i / Size), -MathF.Sin(MathF.Tau * i / Size)))];
 
@@ -19,7 +19,7 @@ static class Spectrum
 
     record struct Complex32(float Re, float Im);
 
-    /// <summary>Reads the last samples again from the clip, so a voice needs no memory of what it played.</summary>
+    /// <summary>Reads the last samples from the clip again, so that a voice need not store what it has played.</summary>
     public static void Of(Voice voice, Span<float> bands)
     {
         var clip = voice.Clip;

@@ -2,8 +2,8 @@ using System.Runtime.InteropServices;
 
 namespace Toybox;
 
-/// <summary>One sounding clip on the mixing side.</summary>
-/// <remarks>The game says what it wants once a frame, for all voices as one; until it has spoken, the mix leaves a voice alone.</remarks>
+/// <summary>A playing clip in the mix.</summary>
+/// <remarks>The game updates all voices together, once a frame. Until the first update the mix ignores a voice.</remarks>
 sealed class Voice
 {
     const float FadeStep = 1 / (0.005f * Sound.Rate);
@@ -13,18 +13,18 @@ sealed class Voice
     bool told, loop, paused, left, leaving, heard;
     float pitch, fade;
 
-    // Flat, left and right level: what it is now, and what it glides to over the next block.
+    // The volume of the non-spatial part, the left ear and the right ear: the present one, and the one to reach in the next block.
     Vector3 level, wanted;
 
     volatile bool ended;
 
-    /// <summary>Samples of the clip that have been played.</summary>
+    /// <summary>The position in the clip, in samples.</summary>
     public double Position { get; private set; }
 
-    /// <summary>The clip is over.</summary>
+    /// <summary>Whether the clip has ended.</summary>
     public bool Ended => ended;
 
-    /// <summary>Nobody holds the voice and nothing of it is heard any more.</summary>
+    /// <summary>Whether the voice can be reused: no source holds it, and nothing of it is heard any more.</summary>
     public bool Free { get; private set; } = true;
 
     public AudioClip Clip => clip;
@@ -51,10 +51,10 @@ sealed class Voice
         paused = pauses;
     }
 
-    /// <summary>The source has released it. What is heard fades out from the end of this frame on.</summary>
+    /// <summary>Releases the voice. What is still heard fades out from the end of this frame on.</summary>
     public void Leave() => left = true;
 
-    /// <summary>The frame is over: released voices leave now.</summary>
+    /// <summary>Called at the end of a frame: lets released voices fade out.</summary>
     public void EndFrame()
     {
         leaving = left;
@@ -94,7 +94,7 @@ sealed class Voice
 
         if (samples.Length == 0)
         {
-            // The clip is still being rendered: keep time, and fade in when it comes.
+            // The clip is still being rendered: keep time, and fade it in later.
             (fade, level) = (0, wanted);
             if (!silent) Advance(advance * (count - start));
             return;
@@ -102,14 +102,14 @@ sealed class Voice
         if (fade <= 0 && silent) return;
         if (level == Vector3.Zero && wanted == Vector3.Zero && !silent)
         {
-            // Nothing to hear: keep time.
+            // Nothing can be heard: only keep time.
             fade = Math.Min(1, fade + FadeStep * (count - start));
             Advance(advance * (count - start));
             return;
         }
         for (var i = start; i < count; i++)
         {
-            // Nearly always a voice neither fades nor is at the end of its samples.
+            // The usual case, with neither a fade nor the end of the samples near, takes a faster path.
             var steady = fade >= 1 && !silent && !stereo ? (int)Math.Min(count - i, (length - 1 - Position) / advance) & ~1 : 0;
             if (steady > 0)
             {
@@ -145,7 +145,9 @@ sealed class Voice
         level = wanted;
     }
 
-    /// <summary>Adds an even number of samples of a mono clip at full fade, each of which has a neighbour, two at a time.</summary>
+    /// <summary>
+    /// Adds an even number of samples of a mono clip without a fade, two at a time. Each must have a neighbour to interpolate with.
+    /// </summary>
     void AddSteadily(Span<float> block, float[] samples, double advance, Vector3 step)
     {
         const double one = 1L << 32;
@@ -170,7 +172,7 @@ sealed class Voice
         }
     }
 
-    /// <summary>False at the end of a clip that does not loop.</summary>
+    /// <summary>Advances the position; false at the end of a clip that does not loop.</summary>
     bool Advance(double by)
     {
         Position += by;

@@ -1,7 +1,7 @@
 namespace Toybox;
 
-/// <summary>A named stretch of animation: a function of time, which poses whatever it likes.</summary>
-/// <param name="pose">Gets the seconds since the clip's beginning, from 0 to its length.</param>
+/// <summary>A named animation: a function of time, which may pose anything.</summary>
+/// <param name="pose">Gets the seconds since the clip's start, from 0 to its length.</param>
 public sealed class AnimationClip(string name, float seconds, Action<float> pose)
 {
     public string Name => name;
@@ -9,10 +9,12 @@ public sealed class AnimationClip(string name, float seconds, Action<float> pose
     /// <summary>The length in seconds.</summary>
     public float Length => seconds;
 
-    /// <summary>It begins anew at its end, until it is stopped or told not to.</summary>
+    /// <summary>Whether the clip restarts at its end.</summary>
     public bool Looped { get; set; }
 
-    /// <summary>How often it has been through, with the share of the present time behind the point.</summary>
+    /// <summary>
+    /// The time in lengths of the clip: the whole part counts the loops, the fraction is the position in the current one.
+    /// </summary>
     public float NormalisedTime { get; set; }
 
     internal void Pose()

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Plays named clips on its object, one at a time, in the game's time.</summary>
+/// <summary>Plays named animation clips on its object, one at a time, in scaled time.</summary>
 public sealed class ClipPlayer : Component
 {
     readonly List<AnimationClip> clips = [];
@@ -13,7 +13,7 @@ public sealed class ClipPlayer : Component
     /// <summary>The clip of a name, or null.</summary>
     public AnimationClip? this[string name] => clips.Find(clip => clip.Name == name);
 
-    /// <summary>Adds a clip; one that has its name already is replaced.</summary>
+    /// <summary>Adds a clip; it replaces one of the same name.</summary>
     public ClipPlayer Add(AnimationClip clip)
     {
         clips.RemoveAll(other => other.Name == clip.Name);
@@ -21,7 +21,7 @@ public sealed class ClipPlayer : Component
         return this;
     }
 
-    /// <summary>Plays a clip from its beginning, in place of the one that plays. False when there is none of that name.</summary>
+    /// <summary>Plays a clip from its start, in place of the current one. False when there is none of that name.</summary>
     public bool Play(string name)
     {
         if (this[name] is not { } clip) return false;
@@ -31,7 +31,7 @@ public sealed class ClipPlayer : Component
         return true;
     }
 
-    /// <summary>Leaves everything as it is posed.</summary>
+    /// <summary>Stops the clip; everything keeps its pose.</summary>
     public void Stop() => Current = null;
 
     protected override void OnFrame()

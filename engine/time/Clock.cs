@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Toybox;
 
-/// <summary>The one clock of game and physics. Everything but <see cref="SinceStart"/> stands still within a frame.</summary>
+/// <summary>The one clock of game and physics. All its times but <see cref="SinceStart"/> stay the same during a frame.</summary>
 public static class Clock
 {
     /// <summary>The length of a physics step in seconds.</summary>
@@ -19,7 +19,7 @@ public static class Clock
     /// <summary>The scaled time since start.</summary>
     public static double Now { get; private set; }
 
-    /// <summary>The real time since start, as the frame's stamp; never cut or scaled.</summary>
+    /// <summary>The real time since start at the beginning of this frame; never capped or scaled.</summary>
     public static double RealNow { get; private set; }
 
     /// <summary>The scaled length of this frame.</summary>
@@ -31,10 +31,10 @@ public static class Clock
     /// <summary>The scaled time that the physics steps have reached.</summary>
     public static double StepNow { get; private set; }
 
-    /// <summary>The real time that belongs to the present physics step.</summary>
+    /// <summary>The real time at which the current physics step happens.</summary>
     public static double StepRealNow => Scale == 0 ? RealNow : Math.Min(RealNow, RealNow - (Now - StepNow) / Scale);
 
-    /// <summary>How far this frame lies between the last physics step (0) and the next (1).</summary>
+    /// <summary>The interpolation factor for drawing: how far this frame lies between the last physics step (0) and the next (1).</summary>
     public static float StepFraction => (float)Math.Clamp((Now - StepNow) / StepLength, 0, 1);
 
     /// <summary>The number of this frame.</summary>
@@ -43,17 +43,17 @@ public static class Clock
     /// <summary>Scaled time since the last single scene load.</summary>
     public static double SinceSceneLoaded => Now - sceneLoaded;
 
-    /// <summary>The longest scaled delta before the time scale: after a hitch the game slows down, it does not jump.</summary>
+    /// <summary>The longest frame in game time, before scaling: after a hitch the game slows down instead of jumping.</summary>
     public static float LongestDelta { get; set; } = 0.1f;
 
-    /// <summary>How fast the game runs, from 0 (no steps, no scaled waits) to 25.</summary>
+    /// <summary>The time scale, from 0 (no steps, no scaled waits) to 25.</summary>
     public static float Scale
     {
         get => scale;
         set => scale = float.IsNaN(value) ? scale : Math.Clamp(value, 0, 25);
     }
 
-    /// <summary>Real seconds since the process started, live, from any thread.</summary>
+    /// <summary>Real seconds since the process started, read live; callable from any thread.</summary>
     public static double SinceStart => Stopwatch.GetElapsedTime(start).TotalSeconds;
 
     internal static void BeginFrame(double realSeconds)
@@ -66,10 +66,10 @@ public static class Clock
         Now += delta;
     }
 
-    /// <summary>Moves on to the next physics step, if one is due.</summary>
+    /// <summary>Advances to the next physics step, if one is due.</summary>
     internal static bool NextStep()
     {
-        // Counted, not added up: after hours the steps still fall where they should.
+        // Multiplied instead of summed up, so that rounding errors do not grow over hours.
         var next = (steps + 1) * StepLength;
         if (scale == 0 || next > Now + 1e-9) return false;
         steps++;

@@ -1,20 +1,20 @@
 namespace Toybox;
 
-/// <summary>One operation that waits for its time.</summary>
+/// <summary>An operation that is called at a later time, once or repeatedly.</summary>
 sealed class DelayedCall(Component? owner, Action operation, float every)
 {
     public readonly float Every = every;
 
     public Component? Owner { get; private set; } = owner;
 
-    /// <summary>Null once it is cancelled.</summary>
+    /// <summary>The operation; null once the call is cancelled.</summary>
     public Action? Operation { get; private set; } = operation;
 
-    /// <summary>It stays in the queue until its time, so it must not keep its owner's stage in memory.</summary>
+    /// <summary>Drops owner and operation. The call stays in the queue until its time, and must not keep a stage in memory.</summary>
     public void Cancel() => (Owner, Operation) = (null, null);
 }
 
-/// <summary>Operations to call after scaled time. They survive the switching off of their object, not its end.</summary>
+/// <summary>Operations to call after scaled time. They survive the disabling of their object, but not its destruction.</summary>
 static class DelayedCalls
 {
     static readonly PriorityQueue<DelayedCall, (double Due, long Number)> Waiting = new();

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Toybox;
 
-/// <summary>Sums up the real time spent in a named stretch of code: <c>using var timed = marker.Begin();</c></summary>
+/// <summary>Sums up the real time spent in a named section of code: <c>using var timed = marker.Begin();</c></summary>
 public sealed class ProfilerMarker(string name)
 {
     public string Name => name;

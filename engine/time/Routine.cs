@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>A started routine.</summary>
+/// <summary>A running coroutine: a function that yields a <see cref="Wait"/> whenever it has to wait.</summary>
 public sealed class Routine
 {
     readonly IEnumerator<Wait> steps;
@@ -11,7 +11,7 @@ public sealed class Routine
     long since;
     Routine? inner;
     List<Routine>? waiting;
-    bool inStretch;
+    bool insideMoveNext;
 
     internal Routine(Component? owner, IEnumerator<Wait> steps)
     {
@@ -22,7 +22,7 @@ public sealed class Routine
     /// <summary>Whether the routine has ended, by itself or because it was stopped.</summary>
     public bool Finished { get; private set; }
 
-    /// <summary>Ends the routine and the one it waits for.</summary>
+    /// <summary>Stops the routine and the one it waits for.</summary>
     public void Stop()
     {
         if (Finished) return;
@@ -31,7 +31,7 @@ public sealed class Routine
         Close();
     }
 
-    /// <summary>Stops several routines as one, so that none of them goes on because another has ended.</summary>
+    /// <summary>Stops several routines at once, so that none of them continues because another has ended.</summary>
     internal static void StopAll(Routine[] routines)
     {
         var running = Array.FindAll(routines, static routine => !routine.Finished);
@@ -39,7 +39,7 @@ public sealed class Routine
         foreach (var routine in running) routine.Close();
     }
 
-    /// <summary>Goes on when what the routine waits for has come, in one of the places of a frame.</summary>
+    /// <summary>Continues the routine if its wait is over. Called at each point of a frame where waits end.</summary>
     internal void Continue(Wait.Kind place)
     {
         if (Finished) return;
@@ -62,7 +62,7 @@ public sealed class Routine
         while (!Finished)
         {
             var more = false;
-            inStretch = true;
+            insideMoveNext = true;
             try
             {
                 more = steps.MoveNext();
@@ -71,7 +71,7 @@ public sealed class Routine
             {
                 Log.Exception(error, Owner);
             }
-            inStretch = false;
+            insideMoveNext = false;
             if (Finished)
             {
                 CleanUp();
@@ -84,12 +84,12 @@ public sealed class Routine
             }
             wait = steps.Current;
             since = Clock.Frame;
-            if (!Settled()) return;
+            if (!BeginWait()) return;
         }
     }
 
     /// <summary>Prepares the new wait; true when there is nothing to wait for.</summary>
-    bool Settled()
+    bool BeginWait()
     {
         switch (wait.What)
         {
@@ -138,16 +138,16 @@ public sealed class Routine
         if (waiting is null) return;
         foreach (var other in waiting)
         {
-            // Who goes or sleeps together with this routine is about to be stopped too.
+            // A routine of an object that is being destroyed or disabled too is about to be stopped itself.
             if (other.Finished || other.Owner is { } owner && (owner.Torn || !owner.GameObject.Active)) continue;
             other.inner = null;
             other.Advance();
         }
     }
 
-    // A routine that stops itself still finishes its stretch: until then it needs its locals.
+    // A routine that stops itself still runs to its next yield, and needs its local variables until then.
     void CleanUp()
     {
-        if (!inStretch) Guard.Run(Owner, steps.Dispose);
+        if (!insideMoveNext) Guard.Run(Owner, steps.Dispose);
     }
 }

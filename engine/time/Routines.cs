@@ -25,7 +25,7 @@ static class Routines
         if (owner.Routines is { Count: > 0 } own) Routine.StopAll(own.ToArray());
     }
 
-    /// <summary>Continues those whose wait ends at this place of the frame.</summary>
+    /// <summary>Continues the routines whose wait ends at this point of the frame.</summary>
     public static void Continue(Wait.Kind place)
     {
         var count = Running.Count;

@@ -1,6 +1,9 @@
 namespace Toybox;
 
-/// <summary>What a routine waits for. A number of scaled seconds converts by itself: <c>yield return 0.5f</c>.</summary>
+/// <summary>
+/// The value that a routine yields to say what it waits for. A number of scaled seconds converts by itself: <c>yield return
+/// 0.5f</c>.
+/// </summary>
 public readonly struct Wait
 {
     internal enum Kind : byte { NextFrame, Seconds, RealSeconds, Condition, Routine, Request, Step, EndOfFrame }
@@ -18,19 +21,19 @@ public readonly struct Wait
 
     public static Wait NextFrame => default;
 
-    /// <summary>Until the next physics step has been taken.</summary>
+    /// <summary>Waits until the next physics step has been taken.</summary>
     public static Wait Step => new(Kind.Step);
 
-    /// <summary>Until this frame has been drawn.</summary>
+    /// <summary>Waits until this frame has been drawn.</summary>
     public static Wait EndOfFrame => new(Kind.EndOfFrame);
 
-    /// <summary>Seconds that the time scale does not touch.</summary>
+    /// <summary>Waits for seconds of real time, whatever the time scale.</summary>
     public static Wait RealSeconds(float seconds) => new(Kind.RealSeconds, seconds);
 
-    /// <summary>Until a condition holds; it is asked once a frame.</summary>
+    /// <summary>Waits until a condition holds; it is checked once a frame.</summary>
     public static Wait Until(Func<bool> condition) => new(Kind.Condition, target: condition);
 
-    /// <summary>Runs another routine and waits for its end.</summary>
+    /// <summary>Starts another routine and waits for its end.</summary>
     public static Wait For(IEnumerator<Wait>? steps) => new(Kind.Routine, target: steps);
 
     /// <summary>Waits for the end of a started routine; a missing one counts as ended.</summary>
@@ -43,9 +46,9 @@ public readonly struct Wait
     public static implicit operator Wait(Routine? routine) => For(routine);
 }
 
-/// <summary>Something under way that a routine can wait for.</summary>
+/// <summary>An operation in progress that a routine can wait for.</summary>
 public interface IRequest
 {
-    /// <summary>Whether it has ended, well or badly.</summary>
+    /// <summary>Whether the operation has ended, successfully or not.</summary>
     bool Done { get; }
 }

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>Sets the render state that a material's values ask for.</summary>
+/// <summary>Sets the render state that a material asks for, and skips what is already set.</summary>
 static class DrawState
 {
     static readonly Property Source = "_SrcBlend", Target = "_DstBlend", DepthWrite = "_ZWrite", Cull = "_Cull";
@@ -11,7 +11,7 @@ static class DrawState
     static int source = -1, target = -1, cull = -1;
     static bool writes;
 
-    /// <summary>Forgets what is set; after anybody else has touched the state.</summary>
+    /// <summary>Forgets the known state. Call this after other code has changed it.</summary>
     public static void Forget()
     {
         program = uint.MaxValue;
@@ -33,7 +33,9 @@ static class DrawState
         gl.UseProgram(program);
     }
 
-    /// <summary>Blend factors by their numbers in materials, writing of depth, and which sides are left out (1 front, 2 back).</summary>
+    /// <summary>
+    /// Sets the blend factors by their numbers in materials, depth writing, and which faces are culled (0 none, 1 front, 2 back).
+    /// </summary>
     public static void Set(GL gl, int toSource, int toTarget, bool toWrites, int toCull)
     {
         if (toSource != source || toTarget != target)
@@ -42,7 +44,7 @@ static class DrawState
             else
             {
                 gl.Enable(EnableCap.Blend);
-                // The picture stays as opaque as it was, whatever is drawn over it. What only adds light covers nothing.
+                // The picture's alpha never drops, whatever is drawn over it. What only adds light leaves it as it is.
                 gl.BlendFuncSeparate(Factor(toSource), Factor(toTarget), toTarget == 1 ? BlendingFactor.Zero : BlendingFactor.One,
                     toTarget == 1 ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
             }
@@ -65,17 +67,17 @@ static class DrawState
         fixed (Matrix4x4* first = &matrix) gl.UniformMatrix4(location, 1, false, (float*)first);
     }
 
-    /// <summary>Whether a material fills the depths, as solid and fading things do, but not sparks and glass.</summary>
+    /// <summary>Whether a material writes depths: solid and fading things do, sparks and glass do not.</summary>
     public static bool WritesDepth(Material material) => Number(material, DepthWrite) != 0;
 
-    /// <summary>Whether nothing is seen through a material, nor through holes in it.</summary>
+    /// <summary>Whether a material is opaque and has no holes.</summary>
     public static bool IsSolid(Material material) =>
         material.Queue <= 2500 && WritesDepth(material) && Number(material, Source) == 1 && Number(material, Target) == 0 && !material.HasKeyword("_ALPHATEST_ON");
 
-    /// <summary>Whether two materials show the same sides of their triangles.</summary>
+    /// <summary>Whether two materials cull the same faces.</summary>
     public static bool HaveOneSide(Material one, Material other) => Number(one, Cull) == Number(other, Cull);
 
-    /// <summary>Whether a shadow map needs nothing of a material but the triangles.</summary>
+    /// <summary>Whether a shadow map needs only the triangles of a material.</summary>
     public static bool HasPlainDepths(Material material) => material.Shader.HasPlainDepths && !material.HasKeyword("_ALPHATEST_ON");
 
     static int Number(Material material, Property name) => (int)material.Read(name).Given.X;

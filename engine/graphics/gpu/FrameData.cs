@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>What the shaders' block "Camera" holds (shaders/frame.glsl).</summary>
+/// <summary>The uniform block "Camera" of the shaders (shaders/frame.glsl).</summary>
 struct CameraData
 {
     public Matrix4x4 ViewProjection;
@@ -12,13 +12,13 @@ struct CameraData
     public Vector4 Corner0, Corner1, Corner2, Corner3, Lens, Glow;
 }
 
-/// <summary>A lamp in the shaders' block "Light".</summary>
+/// <summary>A lamp in the uniform block "Light".</summary>
 struct LampData
 {
     public Vector4 Place, Colour, Aim, More;
 }
 
-/// <summary>What the shaders' block "Light" holds.</summary>
+/// <summary>The uniform block "Light" of the shaders.</summary>
 struct LightData
 {
     public const int MostLamps = 16, MostTiles = 24;
@@ -35,7 +35,7 @@ struct LightData
     [InlineArray(MostTiles)] public struct TileRects { Vector4 first; }
 }
 
-/// <summary>A block of values that all programs read.</summary>
+/// <summary>A uniform block that all programs read.</summary>
 sealed class DataBlock<T>(uint place) where T : unmanaged
 {
     readonly GpuName buffer = new(GpuKind.Buffer);

@@ -15,8 +15,8 @@ static class FullScreen
         return Materials[step] = new Material(Shader.Find("Toybox/" + step)!);
     }
 
-    /// <summary>Draws with a material on the bound surface. The shader may read pictures and the depths.</summary>
-    /// <param name="behind">Only where nothing has been drawn yet.</param>
+    /// <summary>Draws a material over the bound surface. Its shader may read up to three pictures and the depths.</summary>
+    /// <param name="behind">Draws only where nothing has been drawn yet.</param>
     public static void Draw(GL gl, Material material, uint source = 0, DepthMap? depth = null, uint second = 0, uint third = 0, bool behind = false)
     {
         if (material.Program(Variant.Plain) is not { } program) return;
@@ -33,7 +33,7 @@ static class FullScreen
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
-    /// <summary>Puts a texture on a unit, if there is one.</summary>
+    /// <summary>Binds a texture to a unit, if there is one.</summary>
     public static void Read(GL gl, TextureUnit unit, uint texture)
     {
         if (texture == 0) return;

@@ -9,14 +9,14 @@ public abstract class Geometry
 
     internal abstract int Parts { get; }
 
-    /// <summary>How far the surface of the triangles for a distance lies from the true one, in metres; 0 when there are none.</summary>
+    /// <summary>The error of the simplified triangles in metres (see <see cref="FarTriangles"/>); 0 when there are none.</summary>
     internal virtual float FarError => 0;
 
     internal abstract void Bind(GL gl);
 
-    /// <summary>Draws a part, or all in one call without one.</summary>
+    /// <summary>Draws a part, or without one all parts in one call.</summary>
     internal abstract void Draw(GL gl, int? part, bool far);
 
-    /// <summary>The same for a shadow map that needs only the shape.</summary>
+    /// <summary>Draws a part, or all, for a shadow map that needs only the shape.</summary>
     internal abstract void DrawShape(GL gl, int? part);
 }

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Shader values that hold for every material that does not set them itself.</summary>
+/// <summary>Shader values for all materials that do not set them themselves.</summary>
 public static class GlobalValues
 {
     static readonly PropertyBlock Values = new();

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>The drawing context: made with the window, used by its thread only.</summary>
+/// <summary>The OpenGL context, which is created with the window and used by its thread only; it also frees graphics memory.</summary>
 static class Gpu
 {
     static readonly Queue<(GpuKind, uint)> Doomed = new();
@@ -12,27 +12,27 @@ static class Gpu
     static int thread, next, freed;
     static bool sweepAll;
 
-    /// <summary>The functions of the context, or null when nothing can draw here.</summary>
+    /// <summary>The functions of the context; null on other threads, and when nothing can draw.</summary>
     public static GL? Gl => gl is not null && Environment.CurrentManagedThreadId == thread ? gl : null;
 
-    /// <summary>Counts the contexts of this process: what was made in an earlier one is gone.</summary>
+    /// <summary>The number of the context within this process. Objects of earlier contexts are gone.</summary>
     [field: KeptOnReset("numbers of contexts are never used twice")]
     public static int Generation { get; private set; }
 
-    /// <summary>How many graphics objects were ever made here. In steady motion there must be no new ones.</summary>
+    /// <summary>The number of graphics objects ever made. In steady play it must not grow.</summary>
     public static int Made { get; private set; }
 
-    /// <summary>How many of them there still are.</summary>
+    /// <summary>The number of graphics objects that exist now.</summary>
     public static int Count => Made - freed;
 
     /// <summary>The names that the driver gives the chip and its maker.</summary>
     public static string Chip { get; private set; } = "";
     public static string ChipMaker { get; private set; } = "";
 
-    /// <summary>How strongly textures can be kept sharp from the side; 1 when they cannot.</summary>
+    /// <summary>The highest anisotropic filtering; 1 when there is none.</summary>
     public static float MostAnisotropy { get; private set; }
 
-    /// <summary>How many samples a pixel may have.</summary>
+    /// <summary>The most samples that a pixel can have.</summary>
     public static int MostSamples { get; private set; }
 
     public static void Open(GL functions)
@@ -46,7 +46,7 @@ static class Gpu
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         gl.FrontFace(FrontFaceDirection.CW);
-        // Meshes without normals or colours get these.
+        // The values for meshes without normals or colours.
         gl.VertexAttrib3(1, 0f, 1f, 0f);
         gl.VertexAttrib4(4, 1f, 1f, 1f, 1f);
     }
@@ -65,7 +65,7 @@ static class Gpu
         };
     }
 
-    /// <summary>Frees an object at the next frame; from any thread, since only the context's own may do it.</summary>
+    /// <summary>Frees an object at the next frame. Callable from any thread, although only the context's own may delete it.</summary>
     public static void Free(GpuKind kind, uint name)
     {
         lock (Doomed) Doomed.Enqueue((kind, name));
@@ -78,10 +78,10 @@ static class Gpu
         Watched.Add((new WeakReference<object>(owner), held));
     }
 
-    /// <summary>The next sweep looks at all owners, since many have gone at once.</summary>
+    /// <summary>Makes the next sweep check all owners, because many have gone at once.</summary>
     public static void SweepAllSoon() => sweepAll = true;
 
-    /// <summary>Frees what is due; looks at a few owners a frame.</summary>
+    /// <summary>Frees what is due. Otherwise only a few owners are checked in each frame.</summary>
     public static void Sweep()
     {
         if (Gl is not { } gl) return;
@@ -133,20 +133,20 @@ enum GpuKind { Buffer, VertexArray, Texture, Framebuffer, Renderbuffer, Program 
 /// <summary>Something that holds graphics memory.</summary>
 interface IGpuOwned
 {
-    /// <summary>Gives the memory back; what is needed again is made again.</summary>
+    /// <summary>Frees the memory. It is allocated again when it is needed again.</summary>
     void Free();
 }
 
-/// <summary>One graphics object, made when it is needed. It ends with its context.</summary>
+/// <summary>An OpenGL object, created when it is first needed. It ends with its context.</summary>
 sealed class GpuName(GpuKind kind) : IGpuOwned
 {
     uint name;
     int generation;
 
-    /// <summary>The object's name, 0 while there is none.</summary>
+    /// <summary>The object's OpenGL name; 0 while it does not exist.</summary>
     public uint Name => generation == Gpu.Generation ? name : 0;
 
-    /// <summary>Creates the object if it is missing; true when it did.</summary>
+    /// <summary>Creates the object if it is missing; true when it was.</summary>
     public bool Make()
     {
         if (Name != 0) return false;
@@ -165,25 +165,25 @@ sealed class GpuName(GpuKind kind) : IGpuOwned
 /// <summary>A vertex array with its vertex and index buffers.</summary>
 sealed class GpuVertices : IGpuOwned
 {
-    readonly GpuName array = new(GpuKind.VertexArray), corners = new(GpuKind.Buffer), indices = new(GpuKind.Buffer);
+    readonly GpuName array = new(GpuKind.VertexArray), vertices = new(GpuKind.Buffer), indices = new(GpuKind.Buffer);
 
-    /// <summary>Binds all three for sending. True when they are new and the vertex layout has not been set yet.</summary>
+    /// <summary>Binds the buffers for uploading. True when they are new and have no vertex layout yet.</summary>
     public bool Open(GL gl)
     {
-        var fresh = array.Make() | corners.Make() | indices.Make();
+        var fresh = array.Make() | vertices.Make() | indices.Make();
         gl.BindVertexArray(array.Name);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners.Name);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices.Name);
         if (fresh) gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices.Name);
         return fresh;
     }
 
-    /// <summary>Binds them for drawing.</summary>
+    /// <summary>Binds the buffers for drawing.</summary>
     public void Bind(GL gl) => gl.BindVertexArray(array.Name);
 
     public void Free()
     {
         array.Free();
-        corners.Free();
+        vertices.Free();
         indices.Free();
     }
 }

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>A mesh's copy in graphics memory, sent anew when the mesh has changed.</summary>
+/// <summary>A mesh's copy in graphics memory, uploaded again when the mesh has changed.</summary>
 sealed class GpuMesh : Geometry, IGpuOwned
 {
     [KeptOnReset("copies end with their context")] static readonly ConditionalWeakTable<Mesh, GpuMesh> Known = [];
@@ -14,8 +14,8 @@ sealed class GpuMesh : Geometry, IGpuOwned
     float farError;
     DrawElementsType indexType;
 
-    /// <summary>The copy of a mesh; up to date until the mesh changes. Null when the mesh cannot be drawn (logged once a change).</summary>
-    /// <param name="shades">It will be drawn into shadow maps.</param>
+    /// <summary>The up-to-date copy of a mesh; null when the mesh cannot be drawn, which is logged once for each change.</summary>
+    /// <param name="shades">Whether it will be drawn into shadow maps.</param>
     public static GpuMesh? Of(GL gl, Mesh mesh, bool shades = false)
     {
         if (!Known.TryGetValue(mesh, out var copy)) Known.Add(mesh, copy = new GpuMesh());
@@ -27,10 +27,10 @@ sealed class GpuMesh : Geometry, IGpuOwned
         return copy.parts.Length > 0 ? copy : null;
     }
 
-    /// <summary>Whether the copy is as new as the mesh.</summary>
+    /// <summary>Whether the copy is up to date.</summary>
     public bool Current(Mesh mesh) => version == mesh.Version && generation == Gpu.Generation;
 
-    /// <summary>Uploads other positions and normals than those of the mesh.</summary>
+    /// <summary>Uploads positions and normals that differ from the mesh's own.</summary>
     public void Reshape(GL gl, Mesh mesh, ReadOnlySpan<Vector3> positions, ReadOnlySpan<Vector3> normals)
     {
         if (!Current(mesh)) Send(gl, mesh, shades: true);
@@ -51,7 +51,7 @@ sealed class GpuMesh : Geometry, IGpuOwned
     unsafe void Draw(GL gl, (nint Offset, uint Count)[] from, int? part)
     {
         var (offset, count) = from[part ?? 0];
-        // The parts lie one behind the other.
+        // The parts lie one behind the other in the index buffer.
         if (part is null)
             for (var i = 1; i < from.Length; i++) count += from[i].Count;
         if (count > 0) gl.DrawElements(PrimitiveType.Triangles, count, indexType, (void*)offset);

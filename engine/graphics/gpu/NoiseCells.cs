@@ -2,10 +2,13 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>The dice behind the shaders' smooth noise (shaders/noise.glsl), which costs far less to read than to throw for each pixel.</summary>
+/// <summary>
+/// A texture of random numbers for the shaders' smooth noise (shaders/noise.glsl). Reading it costs far less than computing them
+/// for each pixel.
+/// </summary>
 /// <remarks>
-/// A cell's corners are its own number and those 1, 57 and 58 further on. For each cell the texture holds what its four dice add up
-/// to between them: the first, how it grows across and upwards, and what both together add.
+/// The corners of a grid cell have its own number and those 1, 57 and 58 further on. For each cell the texture holds what it takes
+/// to interpolate between the four random values: the first one, the change across, the change upwards, and what both together add.
 /// </remarks>
 static class NoiseCells
 {
@@ -13,7 +16,7 @@ static class NoiseCells
 
     [KeptOnReset("made anew for the next window")] static readonly GpuName Texture = new(GpuKind.Texture);
 
-    /// <summary>Puts them on the unit that is theirs alone.</summary>
+    /// <summary>Binds the texture to the unit that is reserved for it.</summary>
     public static void Bind(GL gl)
     {
         var fresh = Texture.Make();
@@ -39,7 +42,7 @@ static class NoiseCells
         }
         return sums;
 
-        // In steps that half the usual precision holds exactly, or neighbours would not meet.
+        // Rounded to steps that half precision holds exactly, or neighbouring cells would not meet.
         static float Die(int number)
         {
             number %= count;

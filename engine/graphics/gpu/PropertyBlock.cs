@@ -1,18 +1,18 @@
 namespace Toybox;
 
-/// <summary>One shader value: up to four numbers, or a texture.</summary>
+/// <summary>A shader value: up to four numbers, or a texture.</summary>
 struct PropertyValue
 {
-    /// <summary>What the shader gets; colours are converted for lighting.</summary>
+    /// <summary>The value for the shader; colours are converted for lighting.</summary>
     public Vector4 Number;
 
-    /// <summary>What was set.</summary>
+    /// <summary>The value as it was set.</summary>
     public Vector4 Given;
 
     public Texture? Texture;
 }
 
-/// <summary>A few shader values by name. Given to a renderer or one of its slots, they stand above those of the material.</summary>
+/// <summary>Shader values by name. Set on a renderer or one of its slots, they override those of the material.</summary>
 public sealed class PropertyBlock
 {
     int[] ids = [];
@@ -25,10 +25,10 @@ public sealed class PropertyBlock
 
     public void SetMatrix(Property name, in Matrix4x4 value) => (matrices ??= [])[name.Id] = value;
 
-    /// <summary>Sets a display colour; lighting gets it converted. Not clamped.</summary>
+    /// <summary>Sets a display colour, which is not clamped; it is converted for lighting.</summary>
     public void SetColour(Property name, Colour value) => Slot(name) = new PropertyValue { Number = value.ToLight(), Given = value };
 
-    /// <summary>Sets a texture; null stands for the shader's own stand-in.</summary>
+    /// <summary>Sets a texture; null for the shader's default.</summary>
     public void SetTexture(Property name, Texture? value) => Slot(name) = new PropertyValue { Texture = value };
 
     public float GetFloat(Property name) => Read(name).Given.X;
@@ -39,7 +39,7 @@ public sealed class PropertyBlock
     /// <summary>Whether a value has been set here.</summary>
     public bool IsSet(Property name) => Array.IndexOf(ids, name.Id, 0, count) >= 0;
 
-    /// <summary>Forgets all values.</summary>
+    /// <summary>Removes all values.</summary>
     public void Clear()
     {
         Array.Clear(values, 0, count);

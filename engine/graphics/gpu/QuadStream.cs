@@ -5,27 +5,27 @@ namespace Toybox;
 /// <summary>Quads in the world that a renderer makes anew for each camera: particles, trails, lines.</summary>
 public sealed class QuadStream : Geometry
 {
-    Corner[] corners = new Corner[64];
+    Corner[] vertices = new Corner[64];
     readonly GpuVertices store = new();
     int count, indexed;
     Vector3 right, up;
 
-    /// <summary>How many quads there are.</summary>
+    /// <summary>The number of quads.</summary>
     public int Count => count / 4;
 
-    /// <summary>Adds a quad by its vertices, around the edge.</summary>
+    /// <summary>Adds a quad by its vertices, in their order round it.</summary>
     public void Add(in Corner a, in Corner b, in Corner c, in Corner d)
     {
-        if (count + 4 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
-        corners[count++] = a;
-        corners[count++] = b;
-        corners[count++] = c;
-        corners[count++] = d;
+        if (count + 4 > vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
+        vertices[count++] = a;
+        vertices[count++] = b;
+        vertices[count++] = c;
+        vertices[count++] = d;
     }
 
-    /// <summary>Adds a quad that faces the camera.</summary>
-    /// <param name="turn">Radians about the view axis.</param>
-    /// <param name="from">The lower left of the texture's part; the whole texture unless given.</param>
+    /// <summary>Adds a quad that faces the camera (a billboard).</summary>
+    /// <param name="turn">The rotation about the view axis, in radians.</param>
+    /// <param name="from">The lower left corner of the part of the texture; the whole texture unless given.</param>
     public void Add(Vector3 centre, Vector2 size, float turn, Colour colour, Vector2 from = default, Vector2? to = null)
     {
         var (sine, cosine) = MathF.SinCos(turn);
@@ -51,9 +51,9 @@ public sealed class QuadStream : Geometry
             QuadBatch.VertexLayout(gl);
             indexed = 0;
         }
-        gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, corners.AsSpan(0, count), BufferUsageARB.StreamDraw);
+        gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, vertices.AsSpan(0, count), BufferUsageARB.StreamDraw);
         if (count <= indexed) return true;
-        indexed = corners.Length;
+        indexed = vertices.Length;
         var indices = new int[indexed / 4 * 6];
         for (var i = 0; i < indices.Length; i++) indices[i] = i / 6 * 4 + (i % 6) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 };
         gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StaticDraw);

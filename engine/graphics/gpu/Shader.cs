@@ -4,11 +4,11 @@ using System.Text.RegularExpressions;
 
 namespace Toybox;
 
-/// <summary>A way to draw a surface, written as one text file with both stages.</summary>
+/// <summary>A shader: one text file with a vertex and a fragment stage.</summary>
 /// <remarks>
-/// Lines that begin with <c>//!</c> tell the engine about the shader: its name, queue, keywords, start values of numbers that
-/// steer the render state, and with "depths shape" that a shadow map needs nothing but the triangles. Uniforms that begin with an underscore are properties; a comment behind them gives the start
-/// value: <c>uniform vec4 _BaseColor; // colour 1 1 1 1</c>. <c>#include "name"</c> takes in one of the engine's parts,
+/// Lines that begin with <c>//!</c> describe the shader to the engine: its name, queue, keywords, render state, and with "depths
+/// shape" that a shadow map needs only the triangles. Uniforms that begin with an underscore are properties; a comment behind them
+/// gives the default: <c>uniform vec4 _BaseColor; // colour 1 1 1 1</c>. <c>#include "name"</c> inserts one of the engine's parts,
 /// or one from the content's <c>shaders/parts/</c>.
 /// </remarks>
 public sealed partial class Shader : Asset
@@ -57,13 +57,13 @@ public sealed partial class Shader : Asset
         }
     }
 
-    /// <summary>Where materials of this shader are drawn: opaque up to 2500, then see-through from 3000 on.</summary>
+    /// <summary>The place of its materials in the drawing order: opaque up to 2500, transparent above.</summary>
     public int Queue { get; } = 2000;
 
     /// <summary>Whether slots with such shaders can be drawn into a shadow map as one.</summary>
     internal bool HasPlainDepths { get; }
 
-    /// <summary>Whether it takes in the part "behind", and so needs a copy of the opaque scene.</summary>
+    /// <summary>Whether it includes the part "behind", and so needs a copy of the opaque scene.</summary>
     internal bool LooksBehind { get; }
 
     /// <summary>The shader of that name, or null.</summary>
@@ -83,10 +83,10 @@ public sealed partial class Shader : Asset
         }
     }
 
-    /// <summary>How many keywords the shader knows.</summary>
+    /// <summary>The number of keywords that the shader knows.</summary>
     internal int KeywordCount => keywords.Length;
 
-    /// <summary>Enters a shader from its text, under the name that the text gives.</summary>
+    /// <summary>Registers a shader from its text, under the name that the text gives.</summary>
     public static Shader Register(string text)
     {
         var shader = new Shader(text);
@@ -99,7 +99,7 @@ public sealed partial class Shader : Asset
 
     internal bool Knows(string keyword) => Array.IndexOf(keywords, keyword) >= 0;
 
-    /// <summary>The bits of those keywords that this shader knows.</summary>
+    /// <summary>The bits of the enabled keywords that this shader knows.</summary>
     internal int KeywordBits(HashSet<string> on)
     {
         var bits = 0;
@@ -190,6 +190,6 @@ public sealed partial class Shader : Asset
     }
 }
 
-/// <summary>What a surface is drawn for.</summary>
+/// <summary>The variants in which a shader is compiled.</summary>
 [Flags]
 enum Variant { Plain = 0, Skinned = 1, Depth = 2, HardShadows = 4, Lamps = 8, GBuffer = 16, Coarse = 32 }

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>A linked program with the places of its uniforms.</summary>
+/// <summary>A linked shader program with the locations of its uniforms.</summary>
 sealed class ShaderProgram
 {
     /// <summary>The first texture unit for a material's own textures; the engine's lie below.</summary>
@@ -16,7 +16,7 @@ sealed class ShaderProgram
 
     public readonly uint Name;
 
-    /// <summary>Makes a new picture out of the one so far.</summary>
+    /// <summary>Whether the shader reads the present picture, to replace it.</summary>
     public readonly bool ReadsSource;
     public readonly int World, Clip, Lights, LightCount, Receives;
 
@@ -70,7 +70,7 @@ sealed class ShaderProgram
         }
     }
 
-    /// <summary>Compiles and links; any line in the driver's log is reported, and errors give null.</summary>
+    /// <summary>Compiles and links a program. Every line in the driver's log is reported; null when there are errors.</summary>
     public static ShaderProgram? Build(Shader shader, string defines, string text)
     {
         if (Gpu.Gl is not { } gl) return null;
@@ -106,7 +106,10 @@ sealed class ShaderProgram
         }
     }
 
-    /// <summary>Sends the values for one drawing: the slot's block, then the renderer's, the material's, the global one, the shader's own.</summary>
+    /// <summary>
+    /// Sets the uniforms for a draw call. The first of these that has a value wins: slot, renderer, material, global values, the
+    /// shader's defaults.
+    /// </summary>
     public void Apply(GL gl, PropertyBlock? slot, PropertyBlock? renderer, PropertyBlock? material)
     {
         for (var i = 0; i < uniforms.Length; i++)
@@ -125,7 +128,7 @@ sealed class ShaderProgram
             if (uniform.StandIn is not null)
             {
                 var texture = value.Texture;
-                // A flat picture cannot stand for a cube, nor the other way round.
+                // A flat texture cannot replace a cube map, nor the other way round.
                 var fits = texture != null && texture is CubeTexture == uniform.StandIn is CubeTexture;
                 (fits ? texture! : uniform.StandIn).Bind(gl, uniform.Unit);
                 continue;
@@ -145,12 +148,12 @@ sealed class ShaderProgram
     }
 }
 
-/// <summary>The textures that stand where a material has none.</summary>
+/// <summary>The default textures where a material has none.</summary>
 static class StandIns
 {
     static Texture? white, black, flat, around;
 
-    /// <summary>By the use that the property's name tells.</summary>
+    /// <summary>The default texture of a property, by the use that its name suggests.</summary>
     public static Texture For(string property, UniformType type) =>
         type == UniformType.SamplerCube ? around ??= new CubeTexture(1, [.. Enumerable.Repeat((byte)160, 24)])
         : property.Contains("Normal") || property.Contains("Bump") ? flat ??= One(128, 128, 255)

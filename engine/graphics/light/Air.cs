@@ -1,6 +1,9 @@
 namespace Toybox;
 
-/// <summary>The haze: seven global values that stages set, and everything that lies in the air reads. Unset ones give a clear day.</summary>
+/// <summary>
+/// Fills the fog's values in the uniform block "Light" from seven global shader values that stages set. The defaults are those of a
+/// clear day.
+/// </summary>
 static class Air
 {
     static readonly Property SkyColour = "_SkyColor", FogColour = "_FogColor", Scatter = "_FogLightScatterIntensity",

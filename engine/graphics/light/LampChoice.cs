@@ -1,12 +1,14 @@
 namespace Toybox;
 
-/// <summary>Which lamps light one camera's picture: the strongest. With too many, one fades out before the next fades in.</summary>
+/// <summary>
+/// Chooses the strongest lamps for one camera's picture. When there are too many, one fades out before the next fades in.
+/// </summary>
 sealed class LampChoice
 {
     const float FadeSeconds = 0.25f;
 
-    /// <summary>How much stronger a lamp must be to push a lit one out, so that two equals don't take turns.</summary>
-    const float Loyalty = 1.2f;
+    /// <summary>How much stronger a lamp must be to replace a lit one, so that two equal ones do not take turns.</summary>
+    const float Hysteresis = 1.2f;
 
     readonly List<(Light Lamp, float Strength)> seen = [];
     readonly List<(Light Lamp, float Share)> lit = [], before = [];
@@ -36,7 +38,7 @@ sealed class LampChoice
                 share = Math.Min(wanted ? share + fade : share - fade, 1);
                 if (wanted || share > 0) lit.Add((lamp, share));
             }
-            // Only a lamp that may have waited for its turn fades in: a flash is there at once.
+            // A lamp fades in only if it may have waited for a place: a flash is there at once.
             else if (wanted && room-- > 0) lit.Add((lamp, crowded ? Math.Min(fade, 1) : 1));
         }
         crowded = seen.Count > LightData.MostLamps;
@@ -52,7 +54,7 @@ sealed class LampChoice
             if (lamp == sun || !(lamp.Intensity > 0) || !Maths.IsFinite(place)) continue;
             if (lamp.Kind != LightKind.Directional && !list.InPicture(place, lamp.Range)) continue;
             var strength = lamp.Kind == LightKind.Directional ? float.MaxValue : lamp.Intensity / (1 + Vector3.DistanceSquared(eye, place));
-            if (ShareBefore(lamp) is not null) strength *= Loyalty;
+            if (ShareBefore(lamp) is not null) strength *= Hysteresis;
             var at = seen.Count;
             while (at > 0 && seen[at - 1].Strength < strength) at--;
             seen.Insert(at, (lamp, strength));

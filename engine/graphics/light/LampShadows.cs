@@ -2,15 +2,18 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>The lamps that a camera's picture needs: the strongest ones, some with shadow maps that share one texture.</summary>
+/// <summary>The lamps of a camera's picture, and their shadow maps, which share one texture.</summary>
 sealed class LampShadows
 {
     const int MostWithShadows = 4;
 
-    /// <summary>A spot that misses a thing's middle comes last: it lights a corner at best, as a lorry's headlights do its deck.</summary>
+    /// <summary>
+    /// The weight of a spot whose cone misses a thing's middle: it lights a corner at most, as a lorry's headlights do its own
+    /// deck.
+    /// </summary>
     const float Grazing = 1e-6f;
 
-    /// <summary>The directions and upper sides of a point light's six maps.</summary>
+    /// <summary>The forward and up directions of a point light's six maps.</summary>
     static readonly (Vector3 Forward, Vector3 Up)[] Sides =
     [
         (Vector3.UnitX, Vector3.UnitY), (-Vector3.UnitX, Vector3.UnitY), (Vector3.UnitY, -Vector3.UnitZ),
@@ -24,7 +27,7 @@ sealed class LampShadows
     List<(Light Lamp, float Share)> chosen = [];
     int atlas, tiles, shelfX, shelfY, shelfHeight;
 
-    /// <summary>What a lamp reaches, worked out once for all things; the angle is half the spot's.</summary>
+    /// <summary>The space that a lamp lights, computed once for all things; the angle is half the spot's.</summary>
     readonly record struct Cone(Vector3 Place, Vector3 Forward, float Sine, float Cosine);
 
     public int Count => chosen.Count;
@@ -63,7 +66,7 @@ sealed class LampShadows
         data.MapSizes.Z = 1f / atlas;
     }
 
-    /// <summary>The lamps that reach a box, the strongest eight.</summary>
+    /// <summary>The strongest lamps that reach a box, as many as the settings allow.</summary>
     public LampList For(in Bounds box)
     {
         var found = new LampList();
@@ -103,7 +106,10 @@ sealed class LampShadows
         return Vector3.Dot(way, spot.Forward) >= way.Length() * spot.Cosine;
     }
 
-    /// <summary>Whether the ball around a box lies beside a spot's cone: a near one that looks elsewhere must not take a lamp's place.</summary>
+    /// <summary>
+    /// Whether the sphere around a box lies beside a spot's cone. A near spot that points elsewhere must not take another lamp's
+    /// place.
+    /// </summary>
     static bool ShinesPast(in Cone spot, in Bounds box)
     {
         var (way, radius) = ((box.Min + box.Max) / 2 - spot.Place, Vector3.Distance(box.Min, box.Max) / 2);
@@ -112,7 +118,7 @@ sealed class LampShadows
         return aside * spot.Cosine - along * spot.Sine > radius;
     }
 
-    /// <summary>Draws a lamp's map, or a point light's six, and gives the number of the first; -1 when there is no room.</summary>
+    /// <summary>Draws a lamp's shadow map, or a point light's six, and gives the index of the first; -1 when there is no room.</summary>
     int DrawMaps(GL gl, DrawList list, Light lamp, Vector3 place, Vector3 forward, ref LightData data)
     {
         var maps = lamp.Kind == LightKind.Point ? Sides.Length : 1;
@@ -129,7 +135,7 @@ sealed class LampShadows
         {
             if (!Room(size, out var x, out var y)) return -1;
             var (ahead, up) = maps > 1 ? Sides[i] : (forward, MathF.Abs(forward.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY);
-            // A little more than the cone, so that the soft edge has something to read.
+            // A little wider than the cone, because soft edges read beyond it.
             var angle = maps > 1 ? 92 : Math.Clamp(lamp.SpotAngle, 1, 170) + 2;
             var matrix = Lens.LookAlong(place, ahead, up) * Lens.Perspective(angle, 1, Math.Max(lamp.Range * 0.01f, 0.05f), lamp.Range);
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, surface.Frame);
@@ -145,7 +151,7 @@ sealed class LampShadows
         return first;
     }
 
-    /// <summary>Finds a free square: from left to right, then in the next row.</summary>
+    /// <summary>Finds a free square in the texture: from left to right, then in the next row.</summary>
     bool Room(int size, out int x, out int y)
     {
         if (shelfX + size > atlas)
@@ -162,7 +168,7 @@ sealed class LampShadows
     }
 }
 
-/// <summary>The numbers of the lamps that light one thing.</summary>
+/// <summary>The indexes of the lamps that light one thing.</summary>
 [System.Runtime.CompilerServices.InlineArray(Most + 1)]
 struct LampList
 {

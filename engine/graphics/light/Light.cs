@@ -2,7 +2,7 @@ namespace Toybox;
 
 public enum LightKind { Directional, Spot, Point }
 
-/// <summary>A lamp. It shines along its object's forward side; a point light to all sides.</summary>
+/// <summary>A light that shines along its object's forward direction; a point light to all sides.</summary>
 public sealed class Light : Component
 {
     static readonly List<Light> Lit = [];
@@ -11,14 +11,16 @@ public sealed class Light : Component
 
     public LightKind Kind { get; set; }
 
-    /// <summary>The one directional light that draws the large shadow; the first directional light unless one is marked.</summary>
+    /// <summary>
+    /// Marks the sun: the directional light with the large shadow map. Without a mark the first directional light is the sun.
+    /// </summary>
     public bool Sun { get; set; }
 
     /// <summary>A display colour; not clamped.</summary>
     public Colour Colour { get; set; } = Colour.White;
     public float Intensity { get; set; } = 1;
 
-    /// <summary>Where the light of a spot or point has faded out, in metres.</summary>
+    /// <summary>The distance in metres at which a spot or point light has faded out.</summary>
     public float Range { get; set; } = 10;
 
     /// <summary>The full cone of a spot in degrees.</summary>
@@ -29,7 +31,7 @@ public sealed class Light : Component
     /// <summary>The width of this light's own shadow map; 0 takes the one of the quality settings.</summary>
     public int ShadowSize { get; set; }
 
-    /// <summary>The light that counts as sun, or null.</summary>
+    /// <summary>The light that is the sun, or null.</summary>
     public static Light? TheSun
     {
         get

@@ -2,16 +2,18 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>The light on a camera's picture: the sun's shadow maps, the map of what stands close above the ground, the lamps.</summary>
+/// <summary>
+/// Prepares the light of a camera's picture: the sun's shadow maps, the soft shade on the ground below things, and the lamps.
+/// </summary>
 sealed class Lighting
 {
-    /// <summary>Brings depths from -1 to 1 into the range that maps hold.</summary>
+    /// <summary>Converts depths from -1 to 1 into those from 0 to 1 that maps hold.</summary>
     static readonly Matrix4x4 FromHalves = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0.5f, 1);
 
     const int MostGround = 512;
     const float GroundTexel = 0.05f;
 
-    /// <summary>The least that the sun's map spans, in metres: finer texels would make the soft edges hard.</summary>
+    /// <summary>The least width of the sun's map in metres: finer texels would make soft edges look hard.</summary>
     const float LeastSpan = 37;
 
     readonly Surface sunSurface = new(null), groundSurface = new(null), spread = new(InternalFormat.RG16f), cover = new(InternalFormat.RG16f);
@@ -21,7 +23,7 @@ sealed class Lighting
     readonly DataBlock<CameraData> eyeBlock = new(0);
     (Camera? Camera, long Frame) drawnFor;
 
-    /// <summary>Draws the maps for what a camera sees and sends the light.</summary>
+    /// <summary>Draws the shadow maps for a camera's picture and uploads the light.</summary>
     public void Draw(GL gl, DrawList list, Camera camera)
     {
         if (camera.SharesShadows && drawnFor.Camera != null && drawnFor.Camera == Camera.Main && Clock.Frame - drawnFor.Frame <= 1)
@@ -38,9 +40,9 @@ sealed class Lighting
         light.AmbientGround = Surroundings.AmbientGround.ToLight() * around;
         light.ShadowSizes.W = Surroundings.ReflectionIntensity;
         light.SunDirection = new Vector4(0, 1, 0, 0);
-        // Until there is a map of the ground, everything lies beyond it.
+        // Until there is a map of the ground, every place lies outside it.
         light.GroundPlace = new Vector4(2);
-        // Without a sun the shaders still read its map, and must not divide by nothing.
+        // Without a sun the shaders still read its map, and must not divide by 0.
         light.MapSizes = Vector4.One;
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
@@ -59,7 +61,7 @@ sealed class Lighting
         block.Send(gl, light);
     }
 
-    /// <summary>Puts what all surfaces read on its units.</summary>
+    /// <summary>Binds the textures that all surfaces read.</summary>
     public void Bind(GL gl)
     {
         NoiseCells.Bind(gl);
@@ -79,7 +81,7 @@ sealed class Lighting
         var size = PictureSettings.SunShadowSize;
         var turn = Lens.LookAlong(Vector3.Zero, forward, MathF.Abs(forward.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY);
 
-        // What the camera sees up to the shadow distance, and of that only where something stands.
+        // The box around the view up to the shadow distance. Maps cover only the part of it in which something stands.
         Vector3 seenLeast = new(float.MaxValue), seenMost = new(float.MinValue);
         for (var i = 0; i < 8; i++)
         {
@@ -94,7 +96,7 @@ sealed class Lighting
         light.MapSizes = new Vector4(0.5f / size, 1f / size, 1, 1);
         sunSurface.Bind(gl, size * 2, size, sunDepth);
 
-        // Where things move and stand, a closer map shows more, and the far one need not hold them.
+        // A closer map shows the action in more detail, and the far map need not hold it.
         var near = Fit(list.Reach(turn, Casters.Action));
         (Matrix4x4 Matrix, float Half, float Wide)? closer = near is { } place && place.Half < far.Half * 0.7f ? Map(place, 0, Casters.All, null) : null;
         var whole = Map(far, size, closer is null ? Casters.All : Casters.Scenery, closer?.Matrix);
@@ -103,7 +105,7 @@ sealed class Lighting
         light.SunNear = new Vector4(0, 0, 2, 2);
         if (closer is { } within)
         {
-            // Both look the same way, so that one matrix serves for both.
+            // Both maps look along the same direction, so that one matrix serves for both.
             var larger = new Vector2(whole.Half / within.Half);
             var moved = new Vector2(within.Matrix.M41, within.Matrix.M42) - new Vector2(whole.Matrix.M41, whole.Matrix.M42) * larger;
             light.SunNear = new Vector4(larger, moved.X, moved.Y);
@@ -112,7 +114,7 @@ sealed class Lighting
         }
         light.SunMatrix = whole.Matrix * FromHalves;
 
-        // From places in the far map, which go from -1 to 1, to where the atlas is read.
+        // Converts positions in the far map, from -1 to 1, to coordinates in the texture.
         Vector4 Tile(float left, float wide, Vector2 larger, Vector2 moved)
         {
             var part = new Vector2(wide / (size * 2), wide / size) / 2;
@@ -163,7 +165,7 @@ sealed class Lighting
         var range = most.Y - least.Y + 2;
         var matrix = Lens.LookAlong(place, -Vector3.UnitY, Vector3.UnitZ) * Lens.Orthographic(half, half, 0, range);
 
-        // Of all that lies above a spot, the lowest underside counts.
+        // Of all that lies above a point of the ground, the lowest underside counts.
         groundSurface.Bind(gl, MostGround, MostGround, groundDepth);
         gl.Viewport(0, 0, (uint)size, (uint)size);
         DrawState.Set(gl, 1, 0, true, 0);
@@ -174,14 +176,14 @@ sealed class Lighting
         eyeBlock.Send(gl, new CameraData { ViewProjection = matrix });
         list.Shadows(matrix, Casters.Action);
         gl.DepthFunc(DepthFunction.Lequal);
-        // A wide, even blur; the surfaces then read a single spot.
+        // The wide blur is made here, so that surfaces need only read one point.
         const float reach = 1f / MostGround;
         var part = size * reach;
         Spread(gl, size, spread, new Vector4(reach, 0, 1, part), 0);
         Spread(gl, size, cover, new Vector4(0, reach, 0, part), spread.Colour);
         light.MapSizes.W = part;
         light.ShadowSizes.Z = range;
-        // The map lies level, and along the axes. Leaving the ground a little hides its steps.
+        // The map is level and lies along the axes. Reading it slightly above the ground hides its steps.
         var lift = new Vector4(0, 0.02f, 0, 0);
         matrix *= FromHalves;
         light.GroundSize = new Vector4(matrix.M11 / 2 * part, matrix.M23 * range, matrix.M32 / 2 * part, 0);
@@ -191,7 +193,7 @@ sealed class Lighting
     void Spread(GL gl, int size, Surface into, Vector4 step, uint source)
     {
         into.Bind(gl, MostGround, MostGround, null);
-        // What lies beyond the part in use must count as open.
+        // The rest of the map must count as open sky.
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit);
         gl.Viewport(0, 0, (uint)size, (uint)size);
@@ -202,8 +204,8 @@ sealed class Lighting
     }
 
     /// <summary>
-    /// The width in texels, and the half in metres, of a map that holds so much. Texels keep their size as long as the map
-    /// has room, and then grow in steps: edges must not swim while things move.
+    /// The width in texels, and half the width in metres, of a map that covers a given size. Texels keep their size as long as the
+    /// map has room, and then grow in steps, so that shadow edges do not crawl while things move.
     /// </summary>
     static (int Wide, float Half) Fitting(float half, float texel, int most)
     {

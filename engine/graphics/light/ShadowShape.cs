@@ -2,20 +2,24 @@ using System.Runtime.CompilerServices;
 
 namespace Toybox;
 
-/// <summary>The fewer triangles of a mesh that are enough to cast its shadow.</summary>
+/// <summary>The simplified triangles with which a mesh casts its shadow.</summary>
 static class ShadowShape
 {
-    /// <summary>How far the surface may move, in metres: about a texel of the sun's map. Little things keep their form.</summary>
+    /// <summary>
+    /// The most that the surface may move: in metres, which is about a texel of the sun's map, and as a share of the mesh's size.
+    /// </summary>
     const float Tolerance = 0.016f, Share = 0.025f;
 
-    /// <summary>Below this many triangles it is not worth the while.</summary>
+    /// <summary>Meshes with fewer triangles than this are not simplified.</summary>
     const int Least = 40;
 
     sealed record Shape(int Version, int[][] SubMeshes);
 
     [KeptOnReset("goes with its mesh")] static readonly ConditionalWeakTable<Mesh, Shape> Known = [];
 
-    /// <summary>The triangles for each slot, among the mesh's own vertices. A mesh that has changed since it was first asked for keeps all.</summary>
+    /// <summary>
+    /// The triangles for each slot, over the mesh's own vertices. A mesh that has changed since the first call keeps all of them.
+    /// </summary>
     public static int[][] Of(Mesh mesh)
     {
         if (!Known.TryGetValue(mesh, out var shape))

@@ -1,8 +1,8 @@
 namespace Toybox;
 
-/// <summary>The light and air that a scene has all around.</summary>
+/// <summary>The ambient light, the reflections and the sky of a scene.</summary>
 /// <remarks>
-/// They belong to the scene: each one begins with a plain day, and what its recipe sets holds from its first frame on.
+/// They belong to the scene: each one begins with a plain day, and the values that its recipe sets apply from its first frame on.
 /// </remarks>
 public static class Surroundings
 {
@@ -17,7 +17,7 @@ public static class Surroundings
     [KeptOnReset("stays empty")] static readonly List<Texture> Maps = [];
     static Values values = new();
 
-    /// <summary>Ambient light from above, from the sides and from below, as display colours.</summary>
+    /// <summary>The ambient light from above, as a display colour; the next two are from the sides and from below.</summary>
     public static Colour AmbientSky
     {
         get => values.AmbientSky;
@@ -36,45 +36,45 @@ public static class Surroundings
         set => values.AmbientGround = value;
     }
 
-    /// <summary>How strong the ambient light is.</summary>
+    /// <summary>The strength of the ambient light.</summary>
     public static float AmbientIntensity
     {
         get => values.AmbientIntensity;
         set => values.AmbientIntensity = value;
     }
 
-    /// <summary>How strongly surfaces mirror the sky.</summary>
+    /// <summary>The strength with which surfaces reflect the sky.</summary>
     public static float ReflectionIntensity
     {
         get => values.ReflectionIntensity;
         set => values.ReflectionIntensity = value;
     }
 
-    /// <summary>The ambient colours follow the sky, at each <see cref="Recompute"/>.</summary>
+    /// <summary>Whether the ambient colours follow the sky, at each <see cref="Recompute"/>.</summary>
     public static bool AmbientFromSky
     {
         get => values.AmbientFromSky;
         set => values.AmbientFromSky = value;
     }
 
-    /// <summary>What is drawn behind everything; the engine's own sky unless set.</summary>
+    /// <summary>The material of the sky, behind everything; the engine's own unless set.</summary>
     public static Material? Sky
     {
         get => values.Sky != null ? values.Sky : values.Sky = Material.Make("Toybox/Sky");
         set => values.Sky = value;
     }
 
-    /// <summary>Baked light. This engine bakes none: the list is there and stays empty.</summary>
+    /// <summary>Baked light maps. This engine bakes none, so the list stays empty.</summary>
     public static List<Texture> LightMaps => Maps;
 
-    /// <summary>Gives the same ambient colour to all sides.</summary>
+    /// <summary>Sets the same ambient colour for all directions.</summary>
     public static void SetAmbient(Colour colour)
     {
         AmbientFromSky = false;
         AmbientSky = AmbientSides = AmbientGround = colour;
     }
 
-    /// <summary>Takes the ambient colours from the sky again, if they follow it.</summary>
+    /// <summary>Computes the ambient colours from the sky again, if they follow it.</summary>
     public static void Recompute()
     {
         if (!AmbientFromSky || Sky is not { } sky) return;
@@ -84,7 +84,7 @@ public static class Surroundings
         AmbientGround = sky.GetColour("_GroundColor") * exposure;
     }
 
-    /// <summary>Runs the recipe of a scene that is not shown yet, and gives the surroundings that it asks for.</summary>
+    /// <summary>Runs the recipe of a scene that is not active yet, and gives the surroundings that it sets.</summary>
     internal static Values Record(Action recipe)
     {
         var shown = values;
@@ -100,7 +100,7 @@ public static class Surroundings
         }
     }
 
-    /// <summary>Shows the surroundings of a scene.</summary>
+    /// <summary>Applies the surroundings of a scene.</summary>
     internal static void Show(Values asked) => values = asked;
 
     internal static void Reset() => values = new Values();

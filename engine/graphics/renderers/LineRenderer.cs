@@ -8,7 +8,7 @@ public sealed class LineRenderer : QuadRenderer
 
     public Vector3[] Points { get; set; } = [];
 
-    /// <summary>The points count in the object's own frame.</summary>
+    /// <summary>Whether the points are in the object's own space.</summary>
     public bool Local { get; set; }
 
     public float Width { get; set; } = 0.1f;
@@ -37,7 +37,7 @@ public sealed class LineRenderer : QuadRenderer
         if (Points.Length < 2) return;
         var (eye, toWorld) = (camera.Transform.DrawnPosition, ToWorld);
         var first = Vector3.Transform(Points[0], toWorld);
-        // A segment is added when the next one is known, since they share their end.
+        // A segment is added once the next one is known, because they share an end.
         var (from, to, start, side) = (first, first, Vector3.Zero, Vector3.Zero);
         foreach (var given in Points)
         {
@@ -57,7 +57,7 @@ public sealed class LineRenderer : QuadRenderer
         if (side != Vector3.Zero) Add(into, from, start, to, side);
     }
 
-    /// <summary>A quad between two cross-sections, each a centre and the way to its edge in half widths.</summary>
+    /// <summary>Adds a quad between two cross-sections, each with its centre and the vector to its edge in half widths.</summary>
     void Add(QuadStream into, Vector3 from, Vector3 fromSide, Vector3 to, Vector3 toSide)
     {
         (fromSide, toSide) = (fromSide * (Width / 2), toSide * (Width / 2));

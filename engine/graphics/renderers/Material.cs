@@ -55,7 +55,7 @@ public sealed class Material : Asset
         }
     }
 
-    /// <summary>Where the material stands in the order of drawing; the shader's own place unless set.</summary>
+    /// <summary>The material's place in the drawing order (see <see cref="Toybox.Shader.Queue"/>); the shader's own unless set.</summary>
     public int Queue
     {
         get => queue ?? shader.Queue;
@@ -72,7 +72,7 @@ public sealed class Material : Asset
     /// <summary>Sets a display colour; not clamped.</summary>
     public void SetColour(Property name, Colour value) => Values.SetColour(name, value);
 
-    /// <summary>Its "_BaseColor".</summary>
+    /// <summary>The main colour, "_BaseColor".</summary>
     public Colour Colour
     {
         get => GetColour(BaseColour);
@@ -86,14 +86,14 @@ public sealed class Material : Asset
     public Colour GetColour(Property name) => Read(name).Given;
     public Texture? GetTexture(Property name) => Read(name).Texture;
 
-    /// <summary>How often a texture repeats on the surface.</summary>
+    /// <summary>Sets how often a texture repeats on the surface.</summary>
     public void SetTextureScale(Property name, Vector2 scale)
     {
         var both = Placing(name);
         Values.SetVector(name.Place, new Vector4(scale, both.Z, both.W));
     }
 
-    /// <summary>How far a texture is moved on the surface.</summary>
+    /// <summary>Sets how far a texture is shifted on the surface.</summary>
     public void SetTextureOffset(Property name, Vector2 offset)
     {
         var both = Placing(name);

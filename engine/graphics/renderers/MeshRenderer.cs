@@ -1,15 +1,17 @@
 namespace Toybox;
 
-/// <summary>A coarser mesh, or null, for a thing that covers less than this share of the picture's height.</summary>
+/// <summary>
+/// A level of detail: a coarser mesh, or null for none, for a thing that covers less than this share of the picture's height.
+/// </summary>
 public readonly record struct DetailStep(float Height, Mesh? Mesh);
 
-/// <summary>Draws a mesh at the place of its object.</summary>
+/// <summary>Draws a mesh at its object's pose.</summary>
 public sealed class MeshRenderer : Renderer
 {
-    /// <summary>The mesh; others may draw it too.</summary>
+    /// <summary>The mesh, which other renderers may share.</summary>
     public Mesh? Mesh { get; set; }
 
-    /// <summary>What is drawn from afar, the largest height first.</summary>
+    /// <summary>The levels of detail, the largest height first.</summary>
     public DetailStep[] Details { get; set; } = [];
 
     public override Bounds Bounds => Mesh != null ? Around(Mesh.Bounds, Transform.DrawnMatrix) : new Bounds(Transform.DrawnPosition, Vector3.Zero);

@@ -3,11 +3,11 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>A vertex of something flat: where, which part of the texture, which display colour.</summary>
+/// <summary>A vertex of a quad: its position, texture coordinates and display colour.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public record struct Corner(Vector3 Position, Vector2 Coordinates, Colour Colour);
 
-/// <summary>Where a batch of quads is drawn.</summary>
+/// <summary>The space in which a batch of quads is drawn.</summary>
 public enum QuadSpace
 {
     /// <summary>Over everything, in pixels from the lower left.</summary>
@@ -20,8 +20,8 @@ public enum QuadSpace
     World,
 }
 
-/// <summary>Quads and triangles of the interface in their order. They are kept until cleared, and reach the screen with their colours unchanged.</summary>
-/// <remarks>Neighbours with the same texture, material and clip become one draw call.</remarks>
+/// <summary>Quads and triangles of the interface, drawn in their order with unchanged colours. They are kept until cleared.</summary>
+/// <remarks>Batching: neighbours with the same texture, material and clip rectangle become one draw call.</remarks>
 public sealed class QuadBatch
 {
     struct Run
@@ -41,10 +41,10 @@ public sealed class QuadBatch
 
     readonly GpuVertices store = new();
 
-    Corner[] corners = new Corner[64];
+    Corner[] vertices = new Corner[64];
     int[] indices = new int[96];
     Run[] runs = new Run[4];
-    int cornerCount, indexCount, runCount;
+    int vertexCount, indexCount, runCount;
     bool stale = true;
     Vector4 clip = Open;
 
@@ -55,16 +55,16 @@ public sealed class QuadBatch
     /// <summary>The camera of <see cref="QuadSpace.Camera"/>.</summary>
     public Camera? Camera { get; set; }
 
-    /// <summary>Drawn without the depth test.</summary>
+    /// <summary>Whether the batch is drawn without a depth test.</summary>
     public bool OnTop { get; set; }
 
-    /// <summary>Batches of one space are drawn in this order, the lowest first.</summary>
+    /// <summary>The batches of one space are drawn in this order, the lowest first.</summary>
     public int Order { get; set; }
 
-    /// <summary>The layer that cameras see a world batch by.</summary>
+    /// <summary>The layer of a batch in the world, by which cameras choose it.</summary>
     public int Layer { get; set; }
 
-    /// <summary>Takes the vertices into the batch's space: canvas units to pixels, or to metres.</summary>
+    /// <summary>Converts the vertices to the batch's space: canvas units to pixels, or to metres.</summary>
     public Matrix4x4 Matrix { get; set; } = Matrix4x4.Identity;
 
     /// <summary>Whether the batch is drawn; a batch that is no longer needed must be hidden.</summary>
@@ -84,12 +84,12 @@ public sealed class QuadBatch
     public void Clear()
     {
         Array.Clear(runs, 0, runCount);
-        cornerCount = indexCount = runCount = 0;
+        vertexCount = indexCount = runCount = 0;
         clip = Open;
         stale = true;
     }
 
-    /// <summary>From now on only what lies inside this rectangle is seen: its lower left and upper right corner, before the matrix.</summary>
+    /// <summary>Clips what is added from now on to a rectangle, given by its lower left and upper right corner before the matrix.</summary>
     public void Clip(Vector2 least, Vector2 most) => clip = new Vector4(least, most.X, most.Y);
 
     /// <summary>Ends the clipping.</summary>
@@ -111,21 +111,21 @@ public sealed class QuadBatch
     public void Add(ReadOnlySpan<Corner> with, ReadOnlySpan<int> triangles, Texture? texture = null, Material? material = null)
     {
         if (triangles.Length == 0) return;
-        while (cornerCount + with.Length > corners.Length) Array.Resize(ref corners, corners.Length * 2);
+        while (vertexCount + with.Length > vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
         while (indexCount + triangles.Length > indices.Length) Array.Resize(ref indices, indices.Length * 2);
-        with.CopyTo(corners.AsSpan(cornerCount));
+        with.CopyTo(vertices.AsSpan(vertexCount));
         if (runCount == 0 || !Joins(runs[runCount - 1], texture, material))
         {
             if (runCount == runs.Length) Array.Resize(ref runs, runCount * 2);
             runs[runCount++] = new Run { Texture = texture, Material = material, Clip = clip, Start = indexCount };
         }
-        foreach (var corner in triangles) indices[indexCount++] = corner + cornerCount;
+        foreach (var corner in triangles) indices[indexCount++] = corner + vertexCount;
         runs[runCount - 1].Count += triangles.Length;
-        cornerCount += with.Length;
+        vertexCount += with.Length;
         stale = true;
     }
 
-    /// <summary>How many draw calls the batch needs.</summary>
+    /// <summary>The number of draw calls that the batch needs.</summary>
     public int Runs => runCount;
 
     bool Joins(in Run run, Texture? texture, Material? material) =>
@@ -163,7 +163,7 @@ public sealed class QuadBatch
         }
         if (!stale) return;
         stale = false;
-        gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, corners.AsSpan(0, cornerCount), BufferUsageARB.DynamicDraw);
+        gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, vertices.AsSpan(0, vertexCount), BufferUsageARB.DynamicDraw);
         gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, indices.AsSpan(0, indexCount), BufferUsageARB.DynamicDraw);
     }
 

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Something that is drawn with materials, one for each slot of its mesh.</summary>
+/// <summary>The base of all renderers: draws something with materials, one for each slot of its mesh.</summary>
 public abstract class Renderer : Component
 {
     static readonly List<Renderer> Shown = [];
@@ -13,7 +13,9 @@ public abstract class Renderer : Component
 
     internal static List<Renderer> All => Shown;
 
-    /// <summary>The materials that others may use too: the array itself, read and replaced without copying.</summary>
+    /// <summary>
+    /// The materials, which other renderers may share. This is the array itself: it is read and replaced without copying.
+    /// </summary>
     public Material[] SharedMaterials
     {
         get => shared;
@@ -35,7 +37,7 @@ public abstract class Renderer : Component
         }
     }
 
-    /// <summary>This renderer's own copies, made at the first access.</summary>
+    /// <summary>This renderer's own copies of the materials, made at the first access.</summary>
     public Material[] Materials
     {
         get
@@ -62,25 +64,25 @@ public abstract class Renderer : Component
         }
     }
 
-    /// <summary>Not drawn, whatever <see cref="Component.Enabled"/> says.</summary>
+    /// <summary>Whether drawing is switched off, whatever <see cref="Component.Enabled"/> says.</summary>
     public bool ForcedOff { get; set; }
 
     public bool CastsShadows { get; set; } = true;
     public bool ReceivesShadows { get; set; } = true;
 
-    /// <summary>Darkens the ground it stands on. For things that move, and props on a floor; never for floors and roofs.</summary>
+    /// <summary>Whether it darkens the ground below it. For things that move, and props on a floor; never for floors and roofs.</summary>
     public bool ShadesGround { get; set; }
 
-    /// <summary>Whether it is drawn into any map of shadows.</summary>
+    /// <summary>Whether it is drawn into any shadow map.</summary>
     internal bool Shades => CastsShadows || ShadesGround;
 
-    /// <summary>The box around what is drawn, in the world.</summary>
+    /// <summary>The box around what is drawn, in world space.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>Puts values above those of the materials, for all slots; they are copied. Null removes them.</summary>
+    /// <summary>Sets values that override those of the materials, for all slots; they are copied. Null removes them.</summary>
     public void SetBlock(PropertyBlock? values) => Put(ref block, values);
 
-    /// <summary>Puts values above those of the material for one slot.</summary>
+    /// <summary>Sets values that override those of the material in one slot.</summary>
     public void SetBlock(PropertyBlock? values, int slot)
     {
         if (slot < 0 || (values is null && slot >= slotBlocks.Length)) return;
@@ -126,7 +128,7 @@ public abstract class Renderer : Component
         place = -1;
     }
 
-    /// <summary>The box around a box that has been moved, turned and scaled.</summary>
+    /// <summary>The box around a transformed box.</summary>
     protected internal static Bounds Around(in Bounds box, in Matrix4x4 by)
     {
         var e = box.Extents;

@@ -2,10 +2,10 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>Draws a mesh that bends with its bones, which may lie anywhere in the scene.</summary>
+/// <summary>Draws a skinned mesh, which bends with its bones. These may be anywhere in the scene.</summary>
 public sealed class SkinnedRenderer : Renderer
 {
-    /// <summary>How many bones a mesh may have.</summary>
+    /// <summary>The most bones that a mesh can have.</summary>
     public const int MostBones = 128;
 
     readonly Vector4[] rows = new Vector4[MostBones * 3];
@@ -19,7 +19,7 @@ public sealed class SkinnedRenderer : Renderer
     Mesh? shapeOf, reachOf;
     float[] reaches = [];
 
-    /// <summary>Of the bones that move something, as they were when the bounds were asked for.</summary>
+    /// <summary>The poses of the bones that move any vertex, from when the bounds were last computed.</summary>
     Matrix4x4[] poses = [];
 
     Vector3[] positions = [], normals = [];
@@ -31,7 +31,7 @@ public sealed class SkinnedRenderer : Renderer
     /// <summary>The bones in the order of the mesh's bind poses; a missing one counts as the renderer itself.</summary>
     public Transform[] Bones { get; set; } = [];
 
-    /// <summary>How far a blend shape of the mesh is on, from 0 to 100; 0 for one that it does not have.</summary>
+    /// <summary>The weight of one of the mesh's blend shapes, from 0 to 100; 0 for one that it does not have.</summary>
     public float GetBlend(int index) => index >= 0 && index < blends.Length ? blends[index] : 0;
 
     public void SetBlend(int index, float weight)
@@ -64,7 +64,9 @@ public sealed class SkinnedRenderer : Renderer
         }
     }
 
-    /// <summary>Writes the present pose into a mesh, blend shapes and scale included, as seen from the renderer's position and rotation.</summary>
+    /// <summary>
+    /// Writes the present pose into a mesh, blend shapes and scale included, in the space of the renderer's position and rotation.
+    /// </summary>
     public void Bake(Mesh into)
     {
         if (Mesh == null) return;
@@ -80,7 +82,7 @@ public sealed class SkinnedRenderer : Renderer
         into.RecalculateBounds();
     }
 
-    /// <summary>Whether the mesh hangs on bones at all; it may only have blend shapes.</summary>
+    /// <summary>Whether the mesh has bones; it may have only blend shapes.</summary>
     internal bool Bends => Mesh!.Weights.Length > 0 && Mesh.BindPoses.Length > 0;
 
     internal override void Collect(DrawList into)
@@ -88,12 +90,12 @@ public sealed class SkinnedRenderer : Renderer
         if (Mesh == null || Gpu.Gl is not { } gl) return;
         var drawn = Mesh.BlendShapes.Length > 0 && Shape(gl) is { } own ? own : GpuMesh.Of(gl, Mesh, Shades);
         if (drawn is null) return;
-        // Each camera of a drawing finds it in the same pose.
+        // All cameras of a drawing show the same pose.
         if (boxOf != Painter.Drawing) (box, boxOf) = (Bounds, Painter.Drawing);
         into.Add(this, drawn, Transform.DrawnMatrix, box);
     }
 
-    /// <summary>Sends the bones' poses, once a drawing, and binds them.</summary>
+    /// <summary>Uploads the poses of the bones, once a drawing, and binds them.</summary>
     internal void BindBones(GL gl)
     {
         if (buffer.Make()) sentIn = -1;
@@ -116,7 +118,7 @@ public sealed class SkinnedRenderer : Renderer
         shape?.Free();
     }
 
-    /// <summary>Finds out how far each bone's vertices lie from it.</summary>
+    /// <summary>Measures how far each bone's vertices lie from it.</summary>
     void Measure(Mesh mesh)
     {
         reachOf = mesh;
@@ -139,7 +141,9 @@ public sealed class SkinnedRenderer : Renderer
 
     Matrix4x4 Pose(int bone) => (bone < Bones.Length && Bones[bone] != null ? Bones[bone] : Transform).DrawnMatrix;
 
-    /// <summary>The mesh with its blend shapes mixed in; sent anew only when their weights have changed. Null while all are off.</summary>
+    /// <summary>
+    /// The mesh with its blend shapes applied, uploaded only when their weights have changed. Null until one is switched on.
+    /// </summary>
     GpuMesh? Shape(GL gl)
     {
         if (shape is null && !reshaped) return null;

@@ -2,7 +2,7 @@
 #include "full"
 
 #ifdef FRAGMENT
-// Only light above the threshold; single dazzling pixels are held back, or they would flicker.
+// Bloom starts from the light above a threshold. Single very bright pixels are damped, or they would flicker.
 vec3 over(vec2 at) {
     vec3 light = texture(source, at).rgb * clock.w;
     float most = max(light.r, max(light.g, light.b));

@@ -1,7 +1,7 @@
-// The soft shade in corners, for a fragment stage that knows "full".
+// Ambient occlusion, the soft shade in corners, for a fragment stage that includes "full".
 uniform sampler2D second;
 
-// Takes the pattern out of the half-sized picture, without mixing near and far things.
+// Reads the half-sized picture so that its dither pattern disappears, without mixing near and far things.
 vec3 cornerShade() {
     float along = alongAt(place);
     // Four taps between the pixels take in sixteen of them evenly: as many as the pattern has.

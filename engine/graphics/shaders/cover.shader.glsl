@@ -4,8 +4,8 @@
 uniform vec4 _Step; // 0 0 0 1
 
 #ifdef FRAGMENT
-// Spreads the undersides of things: how much of the sky they cover, and how high they lie. The first pass reads depths;
-// both only fill and read a part of their maps.
+// Blurs the map of the undersides of things: how much of the sky they cover, and how high they lie. The first pass reads depths;
+// both passes fill and read only a part of their maps.
 vec2 coverAt(vec2 at) {
     if (_Step.z < 0.5) return texture(source, at).rg;
     float low = texture(sceneDepth, at).r;

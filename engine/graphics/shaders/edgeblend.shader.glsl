@@ -1,7 +1,7 @@
 //! shader Toybox/EdgeBlend
 #include "full"
 
-uniform sampler2D second; // the shares across each pixel's lower and left edge
+uniform sampler2D second; // the blend weights across each pixel's lower and left edge
 
 #ifdef FRAGMENT
 vec4 near(sampler2D map, int x, int y) { return texelFetch(map, clamp(ivec2(gl_FragCoord.xy) + ivec2(x, y), ivec2(0), ivec2(screen.xy) - 1), 0); }

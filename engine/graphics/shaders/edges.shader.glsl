@@ -11,7 +11,7 @@ float contrast(vec3 a, vec3 b) {
     return max(apart.r, max(apart.g, apart.b));
 }
 
-// The contrast of an edge on the pixel's left side in red, and of one below it in green.
+// Writes the contrast with the pixel on the left into red, and with the one below into green.
 void main() {
     vec3 here = colourAt(0, 0), left = colourAt(-1, 0), below = colourAt(0, -1);
     vec2 own = vec2(contrast(here, left), contrast(here, below));
@@ -20,7 +20,7 @@ void main() {
     if (edges == vec2(0.0)) return;
     vec2 beside = max(vec2(contrast(here, colourAt(1, 0)), contrast(here, colourAt(0, 1))),
         vec2(contrast(left, colourAt(-2, 0)), contrast(below, colourAt(0, -2))));
-    // Beside a much stronger edge the eye sees only that one.
+    // Beside a much stronger edge only that one is seen.
     vec2 most = max(own, beside);
     result.rg = own * edges * step(max(most.x, most.y), own * 2.0);
 }

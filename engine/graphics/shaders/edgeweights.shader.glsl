@@ -4,7 +4,7 @@
 uniform float _Steps; // 8
 
 #ifdef FRAGMENT
-// Edges fainter than this belong to another outline than the one that is being followed.
+// Edges fainter than this belong to another outline than the one that is followed.
 float faintest = 0.0;
 
 // An edge that runs along x lies below its pixel, one along y on its left.
@@ -22,7 +22,7 @@ float rise(ivec2 end, ivec2 along) {
     return contrast(end + along.yx * (found > 0.0 ? 1 : -2), along.yx) < faintest ? found : found * 0.25;
 }
 
-// How many more pixels the edge runs on before it fades or turns a corner; a step takes three.
+// The number of pixels for which the edge goes on before it fades or turns a corner; a step takes three.
 int follow(ivec2 from, ivec2 along, int way) {
     int most = int(_Steps) * 3, gone = 0;
     for (; gone < most; gone++) {
@@ -39,7 +39,7 @@ float area(float a, float b, float middle) {
     return (b - a) * (1.0 - (a + b) * 0.5 / middle);
 }
 
-// How much of this pixel belongs to the one across the edge, and how much of that one to this.
+// The share of this pixel that belongs to the one across the edge, and the share of that one that belongs to this.
 vec2 shares(ivec2 at, ivec2 along) {
     faintest = contrast(at, along) * 0.5;
     if (faintest == 0.0) return vec2(0.0);

@@ -1,4 +1,4 @@
-// What every shader of a camera's picture knows. The layouts follow FrameData.cs.
+// Included by every shader of a camera's picture. The layouts follow FrameData.cs.
 #define MOST_LAMPS 16
 
 layout(std140) uniform Camera {
@@ -40,13 +40,13 @@ layout(std140) uniform Light {
     vec4 lampTiles[24]; // corner and size in the atlas
 };
 
-// Keeps the sign and does not clamp, so that glow and negative colours survive.
+// Converts display colours to light. Negative values keep their sign and nothing is clamped, so that glow survives.
 vec3 toLight(vec3 shown) { return sign(shown) * pow(abs(shown), vec3(2.2)); }
-// The same for the pixels of textures, which lie between 0 and 1; cheaper.
+// A cheaper conversion for the pixels of textures, which lie between 0 and 1.
 vec3 texelLight(vec3 shown) { return shown * (shown * (shown * 0.305306 + 0.682171) + 0.012523); }
 vec3 toDisplay(vec3 light) { return pow(max(light, 0.0), vec3(1.0 / 2.2)); }
 
-// Rolls bright light off by its strongest part alone, so that a colour keeps its hue; only glare turns white.
+// Tone mapping: compresses bright light by its strongest channel alone, so that a colour keeps its hue; only glare turns white.
 vec3 tone(vec3 light) {
     const float straight = 0.7;
     light = max(light, 0.0) * clock.w;
@@ -55,13 +55,13 @@ vec3 tone(vec3 light) {
     return toDisplay(mix(light * (shown / most), vec3(shown), smoothstep(1.2, 6.0, most) * 0.85));
 }
 
-// The air between the eye and a point: how much of it, and its colour.
+// The haze between the eye and a point: its colour, and in alpha how much of the point it hides.
 vec4 haze(vec3 point) {
     vec3 way = point - eye.xyz;
     float far = length(way);
     vec3 ray = way / max(far, 1e-4);
     float full = hazeColour.w;
-    // The first stretch is clear: even a trace of bright air turns what is near and dark to grey.
+    // The first part of the way is clear: even a trace of bright haze would turn near dark things grey.
     float share = clamp(far / full * 1.12 - 0.12, 0.0, 1.0);
     float high = max(eye.y + ray.y * min(far, full), 0.0);
     float air = share * share * (3.0 - 2.0 * share) * (1.0 - smoothstep(0.0, hazeHeights.x, high));

@@ -4,7 +4,7 @@
 
 #ifdef FRAGMENT
 void main() {
-    // A plain backdrop is meant as it is; a sky fades into the air by itself.
+    // A plain background keeps its colour, and a sky fades into the haze by itself.
     if (texture(sceneDepth, place).r == 1.0) discard;
     result = haze(pointAt(place));
 }

@@ -1,4 +1,4 @@
-// Dice and smooth noise from 0 to 1.
+// Random numbers and smooth noise from 0 to 1.
 float hash(vec2 p) {
     vec3 q = fract(p.xyx * 0.1031);
     q += dot(q, q.yzx + 33.33);
@@ -11,7 +11,7 @@ vec4 hash4(vec4 n) {
     return fract(n * (n + n));
 }
 
-// What lies between the dice at a cell's corners: see NoiseCells.cs.
+// The coefficients that interpolate between the random numbers at a cell's corners: see NoiseCells.cs.
 uniform sampler2D cells;
 
 float inCell(int number, vec2 part) {

@@ -4,16 +4,16 @@
 #ifdef FRAGMENT
 const float reach = 1.0, strength = 4.0; // metres; how dark a corner gets
 
-// The place of the pixel there, exactly: depths between pixels would bend flat ground.
+// The exact position of a pixel's surface: depths interpolated between pixels would bend flat ground.
 vec3 exactAt(vec2 at) { return pointAt((floor(at * screen.xy + 0.25) + 0.5) * screen.zw); }
 
-// How much of the sky near things hide from a spot, and how far away the spot is.
+// Writes the share of the sky that is not hidden by near things, and the distance of the surface.
 void main() {
     float along = alongAt(place);
     vec3 here = exactAt(place);
     vec3 x = dFdx(here), y = dFdy(here);
     vec3 n = normalize(cross(y, x));
-    // Across an outline the neighbours belong to something else and tell nothing about the surface.
+    // Across an outline the neighbouring pixels belong to something else, and say nothing about the surface.
     float whole = 1.0 - smoothstep(0.03, 0.06, max(length(x), length(y)) / along);
 
     vec2 size = reach / (along * vec2(length(corners[1].xyz - corners[0].xyz), length(corners[2].xyz - corners[0].xyz)));

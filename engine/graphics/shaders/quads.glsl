@@ -1,4 +1,4 @@
-// The vertex stage of interface quads: colours reach the screen as they are.
+// The vertex stage of interface quads, whose colours reach the screen unchanged.
 #include "frame"
 
 uniform mat4 world;

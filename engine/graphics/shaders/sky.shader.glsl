@@ -9,7 +9,8 @@ uniform float _Exposure; // 1
 uniform float _SunDisk; // 1
 uniform float _Clouds; // 0
 uniform float _Stars; // 0
-// How far the horizon lies below the level, as a sine: a small world curves away, so that a camera that looks down sees sky.
+// How far the horizon lies below the camera's level, as a sine: a small world curves away, so that a camera that looks down sees
+// sky.
 uniform float _Dip; // 0
 
 #ifdef FRAGMENT
@@ -17,10 +18,10 @@ uniform float _Dip; // 0
 
 const float TURN = 6.2831853;
 
-// A sky that is turned down far enough is a night sky, whatever it was before.
+// A sky with little exposure is a night sky, whatever its colours.
 float nightly() { return 1.0 - smoothstep(0.1, 0.25, _Exposure); }
 
-// A ring of heaps of round puffs on flat feet. The place is in turns round the viewer and up from the ring's foot.
+// A ring of clouds: heaps of round puffs with flat bases. The position is in turns round the viewer, and up from the ring's base.
 vec3 cloudRing(vec3 light, vec2 at, float count, float thin) {
     at *= count;
     float cell = mod(floor(at.x), count);

@@ -4,7 +4,8 @@
 #ifdef FRAGMENT
 float bright(vec2 at) { return dot(texture(source, at).rgb, vec3(0.3, 0.55, 0.15)); }
 
-// Finds the edge that runs through a pixel, follows it to both ends, and blends across it by how far away the nearer end is.
+// Antialiasing: finds the edge that runs through a pixel, follows it to both ends, and blends across it by the distance to the
+// nearer end.
 float near(ivec2 off) { return dot(texelFetch(source, clamp(ivec2(gl_FragCoord.xy) + off, ivec2(0), ivec2(screen.xy) - 1), 0).rgb, vec3(0.3, 0.55, 0.15)); }
 void main() {
     vec2 pixel = screen.zw;
@@ -30,7 +31,7 @@ void main() {
     vec2 middle = place + over * 0.5;
     float left = 0.0, right = 0.0, endLeft = 0.0, endRight = 0.0;
     bool doneLeft = false, doneRight = false;
-    // Most pixels lie on no edge and are done at once, also where branches cost as much as what they skip.
+    // Most pixels lie on no edge. They take no steps at all, which helps even where branches cost as much as what they skip.
     int steps = calm ? 0 : 8;
     for (int i = 0; i < steps; i++) {
         float stride = i < 4 ? 1.0 : i < 6 ? 2.0 : 4.0;

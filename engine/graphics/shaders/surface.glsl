@@ -1,4 +1,4 @@
-// The vertex stage of all surfaces, and the light that falls on them.
+// The vertex stage of all surfaces, and the functions that light them.
 #include "frame"
 
 #ifdef SKINNED
@@ -7,7 +7,7 @@ layout(std140) uniform Bones { vec4 bones[384]; };
 uniform mat4 world;
 
 #ifdef VERTEX
-// The G-buffer's variant is tested against the depths of the plain one.
+// The positions must match exactly, because the G-buffer's variant is tested against the depths of the plain one.
 invariant gl_Position;
 layout(location = 0) in vec3 inPosition;
 layout(location = 1) in vec3 inNormal;
@@ -29,7 +29,7 @@ out vec2 coordinates2;
 #endif
 
 #ifdef OWN_COORDINATES
-// See OwnPoint.cs: the place in the piece and the kind of face; the place on that face and half its size.
+// See OwnPoint.cs: the position in the piece and the kind of face; the position on that face and half its size.
 layout(location = 10) in vec4 inOwn;
 layout(location = 11) in vec4 inOwnFace;
 out vec3 own;
@@ -47,7 +47,7 @@ void blend(inout vec4 x, inout vec4 y, inout vec4 z, uint bone, float weight) {
 #endif
 
 #ifdef DISPLACED
-// A shader that defines DISPLACED says here where a point of the world is drawn. Normals and bounds stay as they are.
+// A shader that defines DISPLACED gives here the position at which a point of the world is drawn. Normals and bounds do not change.
 vec3 displaced(vec3 at);
 #endif
 
@@ -64,10 +64,10 @@ void main() {
     tangent = vec4(dot(x.xyz, inTangent.xyz), dot(y.xyz, inTangent.xyz), dot(z.xyz, inTangent.xyz), inTangent.w);
 #else
     position = (world * vec4(inPosition, 1.0)).xyz;
-    // Dividing by the squared scale turns normals right below uneven scales.
+    // Dividing by the squared scale keeps normals correct below uneven scales.
     vec3 scales = vec3(dot(world[0].xyz, world[0].xyz), dot(world[1].xyz, world[1].xyz), dot(world[2].xyz, world[2].xyz));
     normal = mat3(world) * (inNormal / max(scales, 1e-12));
-    // What is pressed flat has lost the side that it looks to; mostly it lies on the ground.
+    // A mesh that is scaled flat has no normal; mostly it lies on the ground.
     if (dot(normal, normal) == 0.0) normal = vec3(0.0, 1.0, 0.0);
     tangent = vec4(mat3(world) * inTangent.xyz, inTangent.w);
 #endif
@@ -109,7 +109,7 @@ layout(location = 2) out vec4 resultNormal;
 layout(location = 3) out vec4 resultReflections;
 #endif
 
-// For reflections: a surface that mirrors says so before it finishes, with its tint and its smoothness from 0 to 1.
+// For reflections: a reflective surface sets its tint and its smoothness, from 0 to 1, before it calls finish.
 vec4 polished = vec4(0.0);
 
 uniform sampler2DShadow sunShadow;
@@ -117,7 +117,7 @@ uniform sampler2D groundShade;
 uniform sampler2DShadow lightShadow;
 uniform float receives;
 
-// Four bilinear taps that make an even, soft edge of three texels, free of noise.
+// Percentage-closer filtering with four bilinear reads: an even, soft edge of three texels without noise.
 float softShadow(sampler2DShadow map, vec3 at, vec2 texel) {
 #ifdef HARD_SHADOWS
     return texture(map, at);
@@ -137,16 +137,16 @@ float sunlight(vec3 n) {
     if (sunDirection.w * receives == 0.0) return 1.0;
     vec2 near = (sunMatrix * vec4(position, 1.0)).xy * sunNear.xy + sunNear.zw;
     bool close = max(abs(near.x), abs(near.y)) < 0.97;
-    // Leaving the surface a little hides the steps of the map.
+    // The map is read slightly above the surface, which hides its steps.
     float leave = (close ? shadowSizes.y : shadowSizes.x) * (3.0 - 2.0 * clamp(dot(n, sunDirection.xyz), 0.0, 1.0));
     vec3 at = (sunMatrix * vec4(position + n * leave, 1.0)).xyz;
     vec4 tile = close ? sunTiles[0] : sunTiles[1];
-    // What lies behind everything that casts shadows still lies in them.
+    // Points behind everything that casts shadows are in shadow too.
     float shade = softShadow(sunShadow, vec3(at.xy * tile.zw + tile.xy, min(at.z, 1.0)), mapSizes.xy);
     return close ? shade : mix(shade, 1.0, smoothstep(0.92, 1.0, max(abs(at.x), abs(at.y))));
 }
 
-// How open ground is to the sky: things that stand close above it close it.
+// How open ground is to the sky: things close above it darken it.
 float openness(vec3 n) {
     if (receives < 0.5 || n.y < 0.1) return 1.0;
     vec3 spot = position * groundSize.xyz + groundPlace.xyz;
@@ -161,7 +161,7 @@ vec3 ambient(vec3 n) {
     return mix(ambientSides.rgb, n.y > 0.0 ? ambientSky.rgb : ambientGround.rgb, abs(n.y));
 }
 
-// What a glossy surface mirrors: the sky, bright above, over a soft ground.
+// The reflection in a glossy surface: a sky that is bright above, over a soft ground.
 vec3 mirrored(vec3 ray) {
     vec3 light = ray.y > 0.0 ? mix(ambientSides.rgb * 1.35, ambientSky.rgb, sqrt(ray.y)) : mix(ambientSides.rgb * 1.35, ambientGround.rgb * 0.8, min(-ray.y * 4.0, 1.0));
     return light * shadowSizes.w;
@@ -171,7 +171,7 @@ vec3 mirrored(vec3 ray) {
 uniform ivec4 lights[2];
 uniform int lightCount;
 
-// The light of one of the lamps that reach this thing, without the surface's own part in it.
+// The light of one of the lamps that reach this thing, before it meets the surface.
 vec3 lampLight(int number, vec3 n, out vec3 towards) {
     Lamp lamp = lamps[lights[number / 4][number % 4]];
     vec3 way = lamp.place.xyz - position;
@@ -202,7 +202,7 @@ vec3 lampLight(int number, vec3 n, out vec3 towards) {
 }
 #endif
 
-// The last step of every surface: air for see-through ones (the others get theirs together), tone for stacked cameras.
+// The last step of every surface: haze for transparent ones (the others get theirs in one pass), tone mapping for stacked cameras.
 vec4 finish(vec3 light, float alpha, bool clear) {
 #ifdef GBUFFER
     resultMirror = vec4(min(polished.rgb, 1.0), 1.0);
@@ -214,7 +214,7 @@ vec4 finish(vec3 light, float alpha, bool clear) {
         vec4 air = haze(position);
         light = mix(light, air.rgb, air.a);
     }
-    // A single broken or endlessly bright pixel would spread over the whole picture with the glow.
+    // Bloom would spread a single undefined or infinitely bright pixel over the whole picture.
     return any(isnan(light)) ? vec4(0.0, 0.0, 0.0, 1.0) : vec4(clamp(light, -6e4, 6e4), alpha);
 }
 

@@ -2,8 +2,8 @@
 //! keywords _EFFECTS
 #include "full"
 
-uniform sampler2D second; // blurred light, for what is far
-uniform sampler2D third;  // the glow of bright things
+uniform sampler2D second; // blurred light, for the distance
+uniform sampler2D third; // the bloom of bright things
 
 #ifdef FRAGMENT
 #ifdef _EFFECTS
@@ -16,7 +16,7 @@ vec3 lightAt(vec2 at) {
 }
 #endif
 void main() {
-    // A grain of less than one step keeps the sky free of bands.
+    // Noise of less than one step keeps bands out of the sky.
     float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5;
 #ifdef _EFFECTS
     vec3 light = lightAt(place);

@@ -1,4 +1,4 @@
-// Soft vinyl, as toys are made of: light runs past the edge of the lit side, one small and one broad highlight, a rim of sky.
+// The soft vinyl of toys: light runs past the edge of the lit side; a small and a broad highlight; a rim in the sky's colour.
 //! depths shape
 #include "surface"
 
@@ -23,7 +23,8 @@ void main() {
     float open = openness(n);
     float shade = sunlight(n);
 
-    // Light that has travelled through the skin comes out in the skin's own colour, deeper and a touch warmer.
+    // Subsurface scattering: light that has travelled through the skin comes out in the skin's own colour, deeper and slightly
+    // warmer.
     float across = dot(n, sunDirection.xyz);
     float lit = smoothstep(0.0, 1.0, (across + 0.45) / 1.45) * mix(0.3, 1.0, smoothstep(-0.45, 0.3, across) * shade);
     lit *= mix(shade, 1.0, 0.12);
@@ -44,7 +45,7 @@ void main() {
     light += sunColour.rgb * shade * (small * _Smoothness * mix(vec3(1.0), base, _Metallic) + broad * mix(vec3(0.05), base * 0.5, _Metallic));
     vec3 ray = reflect(-view, n);
     light += (mirror + grazing * 0.45 * _Smoothness) * mirrored(ray) * mix(0.3, 1.0, open);
-    // Metal has no colour but what it mirrors, and the sky alone leaves it dull: it also gets a bright horizon and a cloud round the sun.
+    // Metal shows only reflections, and the sky alone leaves it dull: it also gets a bright horizon and a cloud round the sun.
     float horizon = smoothstep(-0.08, 0.0, ray.y) * smoothstep(0.55, 0.05, ray.y);
     float cloud = smoothstep(0.78, 0.86, dot(ray, sunDirection.xyz)) * shade;
     vec3 gleam = around * (0.1 + horizon * 1.9) + sunny * (lit * 0.08 + cloud * 0.9 + grazing * 0.5);

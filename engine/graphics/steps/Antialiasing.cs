@@ -1,16 +1,16 @@
 namespace Toybox;
 
-/// <summary>How jagged outlines are smoothed in the finished picture.</summary>
+/// <summary>The way in which jagged outlines are smoothed in the finished picture.</summary>
 public enum Antialiasing
 {
     None,
 
-    /// <summary>One pass that also softens fine detail a little.</summary>
+    /// <summary>A single pass, which also softens fine detail a little.</summary>
     Fast,
 
-    /// <summary>Three passes that find each stair step and cover it with the line that it stands for.</summary>
+    /// <summary>Three passes that find each stair step and replace it by the line that it stands for.</summary>
     Morphological,
 }
 
-/// <summary>How faint an edge morphological antialiasing finds, and how far it follows one.</summary>
+/// <summary>The quality of morphological antialiasing: how faint an edge it finds, and how far it follows one.</summary>
 public enum AntialiasingQuality { Low, Medium, High }

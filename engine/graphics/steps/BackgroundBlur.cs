@@ -1,16 +1,16 @@
 namespace Toybox;
 
-/// <summary>Blurs what lies behind the menus of one camera.</summary>
+/// <summary>Blurs the game behind the menus of one camera.</summary>
 public static class BackgroundBlur
 {
     static float amount;
 
-    /// <summary>Whether the blur can be drawn here.</summary>
+    /// <summary>Whether anything can be drawn, and so blurred.</summary>
     public static bool Available => Application.CanDraw;
 
     public static bool Enabled { get; set; }
 
-    /// <summary>From 0 (sharp) to 1.</summary>
+    /// <summary>The strength of the blur, from 0 (sharp) to 1.</summary>
     public static float Amount
     {
         get => amount;

@@ -2,17 +2,17 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>Blurs a picture by making it smaller and larger again, step by step.</summary>
+/// <summary>Blurs a picture by scaling it down and up again, step by step.</summary>
 sealed class BlurChain(InternalFormat format)
 {
     static readonly Property Spread = "_Spread";
 
     readonly Surface[] steps = [new(format), new(format), new(format), new(format), new(format), new(format)];
 
-    /// <summary>Blurs a picture and gives the result, of half its size.</summary>
+    /// <summary>Blurs a picture and gives the result, at half its size.</summary>
     /// <param name="depth">How many times the size is halved, from 1 to 6; each step doubles the width of the blur.</param>
     /// <param name="first">The material of the first halving.</param>
-    /// <param name="larger">The material that leads back; one that adds keeps the finer steps.</param>
+    /// <param name="larger">The material that scales up again; one that adds keeps the finer steps.</param>
     /// <param name="spread">Widens or narrows the blur between the steps.</param>
     public uint Run(GL gl, uint source, int width, int height, int depth, Material first, Material larger, float spread = 1)
     {

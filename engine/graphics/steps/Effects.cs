@@ -1,11 +1,11 @@
 namespace Toybox;
 
-/// <summary>A value of an effect. It counts only once it has been set.</summary>
+/// <summary>A value of an effect. It applies only once it has been set.</summary>
 public struct EffectValue
 {
     public float Value;
 
-    /// <summary>Whether this value is asked for; without it those below decide.</summary>
+    /// <summary>Whether the value is set; otherwise that of a volume with lower priority applies.</summary>
     public bool Overridden;
 
     public static implicit operator EffectValue(float value) => new() { Value = value, Overridden = true };
@@ -17,10 +17,10 @@ public struct EffectValue
     }
 }
 
-/// <summary>One kind of change to the whole picture.</summary>
+/// <summary>The base of effects on the whole picture.</summary>
 public abstract class Effect
 {
-    /// <summary>Whether the effect is asked for at all.</summary>
+    /// <summary>Whether the effect applies at all.</summary>
     public bool Active { get; set; } = true;
 
     internal Effect Copy() => (Effect)MemberwiseClone();
@@ -34,7 +34,7 @@ public sealed class Grain : Effect
     internal override void Over(ref EffectSum sum) => Intensity.Over(ref sum.Grain);
 }
 
-/// <summary>Blurs what is far: from where it starts to where it is full, in metres.</summary>
+/// <summary>Blurs the distance: from where the blur starts to where it is full, in metres.</summary>
 public sealed class DepthOfField : Effect
 {
     public EffectValue Start, End;
@@ -46,7 +46,7 @@ public sealed class DepthOfField : Effect
     }
 }
 
-/// <summary>Light that spills over from bright things; the threshold is an amount of light.</summary>
+/// <summary>Bloom: light that spills over from things brighter than the threshold.</summary>
 public sealed class Bloom : Effect
 {
     public EffectValue Intensity, Threshold;
@@ -58,7 +58,7 @@ public sealed class Bloom : Effect
     }
 }
 
-/// <summary>Colours part towards the edges, from 0 to 1.</summary>
+/// <summary>Chromatic aberration: colours part towards the edges of the picture, from 0 to 1.</summary>
 public sealed class ColourFringe : Effect
 {
     public EffectValue Intensity;
@@ -72,14 +72,14 @@ public sealed class Vignette : Effect
     internal override void Over(ref EffectSum sum) => Intensity.Over(ref sum.Vignette);
 }
 
-/// <summary>How bright the picture is, in stops: 1 is twice the light.</summary>
+/// <summary>The exposure in stops: 1 is twice the light.</summary>
 public sealed class Exposure : Effect
 {
     public EffectValue Stops;
     internal override void Over(ref EffectSum sum) => Stops.Over(ref sum.Stops);
 }
 
-/// <summary>What all volumes together ask for.</summary>
+/// <summary>The effects of all volumes together, as they apply to one camera.</summary>
 struct EffectSum
 {
     public float Grain, BlurStart, BlurEnd, Bloom, Threshold, Fringe, Vignette, Stops;

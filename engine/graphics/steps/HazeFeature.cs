@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Lays the air over the opaque things.</summary>
+/// <summary>Draws the haze over the opaque things.</summary>
 sealed class HazeFeature : RenderFeature
 {
     public HazeFeature() => (Name, Place) = ("Fog", 442);

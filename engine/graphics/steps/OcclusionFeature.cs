@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Darkens corners and gaps, where little of the sky gets in.</summary>
+/// <summary>Ambient occlusion: darkens corners and gaps, which little light of the sky reaches.</summary>
 sealed class OcclusionFeature : RenderFeature
 {
     public OcclusionFeature() => (Name, Place) = (Occlusion, 430);

@@ -9,7 +9,7 @@ sealed class Outlines
 
     readonly Surface edges = new(InternalFormat.RG8), weights = new(InternalFormat.Rgba8);
 
-    /// <summary>Smooths what a camera has drawn into <see cref="CameraSurfaces.Shown"/>.</summary>
+    /// <summary>Smooths the outlines in a camera's <see cref="CameraSurfaces.Shown"/>.</summary>
     public void Smooth(GL gl, Antialiasing kind, AntialiasingQuality quality, CameraSurfaces picture, int width, int height)
     {
         var morphological = kind == Antialiasing.Morphological;

@@ -1,14 +1,16 @@
 namespace Toybox;
 
-/// <summary>A step that draws into every camera's picture between the sky and the see-through things, in the order of its place.</summary>
+/// <summary>
+/// A step that draws into every camera's picture between the sky and the transparent surfaces, in the order of its place.
+/// </summary>
 public abstract class RenderFeature
 {
-    /// <summary>The name of the engine's own soft shade in corners.</summary>
+    /// <summary>The name of the engine's own ambient occlusion.</summary>
     public const string Occlusion = "SSAO";
 
     [KeptOnReset("the engine's own are put back")] static readonly List<RenderFeature> Features = [new OcclusionFeature(), new HazeFeature()];
 
-    /// <summary>All steps. At first there are the engine's own: the soft shade in corners, "SSAO", at 430, and the haze, "Fog", at 442.</summary>
+    /// <summary>All steps. The engine brings two: ambient occlusion, "SSAO", at 430, and the haze, "Fog", at 442.</summary>
     public static List<RenderFeature> All => Features;
 
     public string Name { get; set; } = "";
@@ -27,10 +29,10 @@ public abstract class RenderFeature
     /// <summary>The step of that name, or null.</summary>
     public static RenderFeature? Find(string name) => Features.Find(feature => feature.Name == name);
 
-    /// <summary>Draws into the picture, which still holds amounts of light. Not called for stacked cameras.</summary>
+    /// <summary>Draws into the picture, which holds linear light at this point. Not called for stacked cameras.</summary>
     public abstract void Draw(CameraPicture picture);
 
-    /// <summary>The moment to give targets back.</summary>
+    /// <summary>Called when the feature is switched off; a good place to free its targets.</summary>
     protected virtual void OnSwitchedOff() { }
 
     internal static void DrawAll(CameraPicture picture)

@@ -1,6 +1,8 @@
 namespace Toybox;
 
-/// <summary>Asks for effects on the whole picture. Where several ask, the one with the higher priority wins, each value by itself.</summary>
+/// <summary>
+/// Applies effects to the whole picture. Among several volumes the one with the higher priority wins, each value by itself.
+/// </summary>
 public sealed class Volume : Component
 {
     static readonly List<Volume> Live = [];
@@ -11,7 +13,7 @@ public sealed class Volume : Component
 
     public float Priority { get; set; }
 
-    /// <summary>The profile that others may use too.</summary>
+    /// <summary>The profile, which other volumes may share.</summary>
     public VolumeProfile? SharedProfile { get; set; }
 
     /// <summary>Whether the volume has a profile of its own.</summary>

@@ -2,27 +2,27 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>The surfaces that a camera's picture passes through.</summary>
+/// <summary>The surfaces into which a camera draws.</summary>
 sealed class CameraSurfaces : IGpuOwned
 {
-    /// <summary>Amounts of light, before tone, and a second half for steps that read it.</summary>
+    /// <summary>Linear light, before tone mapping; the spare surface is for steps that read the picture while they replace it.</summary>
     public Surface Light = new(InternalFormat.Rgba16f), SpareLight = new(InternalFormat.Rgba16f);
 
-    /// <summary>Stands before the light when a pixel has several samples.</summary>
+    /// <summary>The surface with several samples a pixel, which is averaged into the light.</summary>
     public readonly SampledSurface Samples = new();
 
     public readonly DepthMap Depth = new(compare: false);
 
-    /// <summary>A copy of the depths for see-through surfaces, which can't read those that they are tested against.</summary>
+    /// <summary>A copy of the depths for transparent surfaces, which cannot read those that they are tested against.</summary>
     readonly DepthMap opaqueDepth = new(compare: false);
 
-    /// <summary>The finished picture, and its second half for steps that read it.</summary>
+    /// <summary>The finished picture, with a spare surface for steps that read it while they replace it.</summary>
     public Surface Shown = new(InternalFormat.Rgba8), Spare = new(InternalFormat.Rgba8);
 
-    /// <summary>The soft shade in corners, at half the size.</summary>
+    /// <summary>The ambient occlusion, at half the size.</summary>
     public readonly Surface Shade = new(InternalFormat.RG16f);
 
-    /// <summary>What is blurred: the distance, the glow of bright things, the picture behind menus.</summary>
+    /// <summary>The blurred pictures: for the distance, for the bloom of bright things, for the game behind menus.</summary>
     public readonly BlurChain Far = new(InternalFormat.Rgba16f), Glow = new(InternalFormat.Rgba16f), Behind = new(InternalFormat.Rgba8);
 
     public readonly Outlines Outlines = new();
@@ -33,7 +33,7 @@ sealed class CameraSurfaces : IGpuOwned
         else (Shown, Spare) = (Spare, Shown);
     }
 
-    /// <summary>Copies light and depths as they are now, and lets surfaces read them as "source" and "sceneDepth".</summary>
+    /// <summary>Copies light and depths at this point, for surfaces that read them as "source" and "sceneDepth".</summary>
     public void KeepOpaque(GL gl, int width, int height)
     {
         Light.Bind(gl, width, height, Depth);
@@ -46,7 +46,7 @@ sealed class CameraSurfaces : IGpuOwned
         FullScreen.Read(gl, TextureUnit.Texture4, SpareLight.Colour);
     }
 
-    /// <summary>Makes this the picture of smaller surfaces, with their depths, at the given size.</summary>
+    /// <summary>Enlarges the picture and the depths of smaller surfaces into these.</summary>
     public void Enlarge(GL gl, CameraSurfaces smaller, int fromWidth, int fromHeight, int width, int height)
     {
         smaller.Shown.Bind(gl, fromWidth, fromHeight, smaller.Depth);

@@ -8,13 +8,13 @@ public sealed class CameraTexture : Texture
     public CameraTexture(int width, int height) : base(width, height)
     {
         Wrap = Wrap.Clamp;
-        // What was drawn can't be uploaded again, so a picture that a kept object took must outlive the scene.
+        // A drawn picture cannot be uploaded again, so one that was taken for a kept object must outlive the scene.
         if (!Recipe.Building) Owner = null;
     }
 
     readonly CameraSurfaces surfaces = new();
 
-    /// <summary>What was drawn last, or null without a graphics card.</summary>
+    /// <summary>The last picture; null when nothing can draw.</summary>
     public Picture? Read() => surfaces.Read(Width, Height);
 
     /// <summary>The surfaces to draw into.</summary>

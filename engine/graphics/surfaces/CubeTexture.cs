@@ -2,14 +2,14 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>Six square pictures around a point, for surfaces that mirror them: right, left, up, down, forward, back.</summary>
+/// <summary>A cube map for reflections: six square pictures, in the order right, left, up, down, forward, back.</summary>
 public sealed class CubeTexture : Texture
 {
     const int Sides = 6;
 
     readonly GpuName name = new(GpuKind.Texture);
 
-    /// <summary>From the pixels of all six sides, one after the other, row 0 at the bottom.</summary>
+    /// <summary>Makes a cube map from the pixels of all six sides, one after the other, row 0 at the bottom.</summary>
     public CubeTexture(int size, ReadOnlySpan<byte> rgba) : base(size, size * Sides, rgba) => Wrap = Wrap.Clamp;
 
     internal override void Bind(GL gl, int unit)

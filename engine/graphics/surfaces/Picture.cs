@@ -2,7 +2,7 @@ using StbImageWriteSharp;
 
 namespace Toybox;
 
-/// <summary>Pixels read back from what was drawn: four bytes each, row 0 at the bottom.</summary>
+/// <summary>Pixels in memory, such as those of a drawn picture: four bytes each, row 0 at the bottom.</summary>
 public sealed class Picture(int width, int height, byte[] pixels)
 {
     public int Width => width;
@@ -26,7 +26,7 @@ public sealed class Picture(int width, int height, byte[] pixels)
         return new Picture(image.Width, image.Height, Texture.Flip(image.Data, image.Width));
     }
 
-    /// <summary>Pictures of one size side by side, row below row.</summary>
+    /// <summary>Puts pictures of one size side by side into one, row below row.</summary>
     public static Picture Sheet(IReadOnlyList<Picture> pictures, int mostColumns)
     {
         var (width, height) = (pictures[0].Width, pictures[0].Height);

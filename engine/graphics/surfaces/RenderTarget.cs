@@ -2,16 +2,16 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>Amounts of light in half floats, for the passes of a <see cref="RenderFeature"/> to draw into and to read.</summary>
+/// <summary>A texture of linear light in half floats, for the passes of a <see cref="RenderFeature"/>.</summary>
 public sealed class RenderTarget : Texture
 {
     readonly GpuName colour = new(GpuKind.Texture), frame = new(GpuKind.Framebuffer);
 
-    /// <param name="mips">Room for smaller copies, which stay empty until they are drawn.</param>
+    /// <param name="mips">Adds mipmap levels, which stay empty until they are drawn.</param>
     public RenderTarget(int width, int height, bool smooth = true, bool mips = false) : base(width, height, mips: mips) =>
         (Smooth, Owner) = (smooth, null);
 
-    /// <summary>Copies the whole picture into a target, or one of its mips, scaled to fit.</summary>
+    /// <summary>Copies the whole picture into a target, or into one of its mipmap levels, scaled to fit.</summary>
     public void CopyTo(RenderTarget other, int mip = 0)
     {
         if (Gpu.Gl is not { } gl) return;
@@ -24,11 +24,11 @@ public sealed class RenderTarget : Texture
         var (toWidth, toHeight) = Open(gl, mip);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, source);
         gl.BlitFramebuffer(0, 0, width, height, 0, 0, toWidth, toHeight, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
-        // A mip that stays attached could not be read.
+        // A level that stays attached could not be read.
         if (mip > 0) Open(gl);
     }
 
-    /// <summary>Makes one level the surface that is drawn on, and gives its size.</summary>
+    /// <summary>Binds one level for drawing and gives its size.</summary>
     internal (int Width, int Height) Open(GL gl, int mip = 0)
     {
         var texture = Ready(gl);

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>Light and depth with several samples a pixel, to be drawn into and then averaged.</summary>
+/// <summary>Colour and depth with several samples a pixel (multisampling), which are averaged after drawing.</summary>
 sealed class SampledSurface
 {
     readonly GpuName frame = new(GpuKind.Framebuffer), colour = new(GpuKind.Renderbuffer), depth = new(GpuKind.Renderbuffer);
@@ -34,7 +34,7 @@ sealed class SampledSurface
         }
     }
 
-    /// <summary>Averages into a surface of the same size, which is bound afterwards.</summary>
+    /// <summary>Averages the samples into a surface of the same size, which is bound afterwards.</summary>
     public void Resolve(GL gl, Surface into, DepthMap depths)
     {
         into.Bind(gl, width, height, depths);

@@ -2,10 +2,10 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>A picture that can be drawn into; without a colour format it only has depths.</summary>
+/// <summary>A framebuffer with its colour texture; without a colour format it holds only depths.</summary>
 sealed class Surface(InternalFormat? format)
 {
-    /// <summary>A change drops what the surface held.</summary>
+    /// <summary>The colour format. Changing it drops the content.</summary>
     public InternalFormat? Format
     {
         get => format;
@@ -22,7 +22,9 @@ sealed class Surface(InternalFormat? format)
     public uint Colour => colour.Name;
     public uint Frame => frame.Name;
 
-    /// <summary>Makes the surface ready for drawing at a size; what it held is lost when the size changes. The depths may belong to others.</summary>
+    /// <summary>
+    /// Binds the surface for drawing at a size. A change of size drops the content. The depths may belong to another surface.
+    /// </summary>
     public unsafe void Bind(GL gl, int toWidth, int toHeight, DepthMap? depth)
     {
         if (toWidth != width || toHeight != height) Free();
@@ -56,8 +58,8 @@ sealed class Surface(InternalFormat? format)
     }
 }
 
-/// <summary>Depths that shaders can read.</summary>
-/// <param name="compare">Reading gives the share of points that lie behind a given depth: for shadows.</param>
+/// <summary>A depth texture that shaders can read.</summary>
+/// <param name="compare">Reading gives the share of points that lie behind a given depth, as shadows need it.</param>
 sealed class DepthMap(bool compare)
 {
     readonly GpuName texture = new(GpuKind.Texture);

@@ -5,7 +5,7 @@ namespace Toybox;
 
 public enum Wrap { Repeat, Clamp }
 
-/// <summary>A picture that shaders read. Pixels are display colours, four bytes each, row 0 at the bottom.</summary>
+/// <summary>A texture. Pixels are display colours, four bytes each, row 0 at the bottom.</summary>
 public class Texture : Asset
 {
     protected const int Channels = 4;
@@ -18,7 +18,7 @@ public class Texture : Asset
     Wrap wrap = Wrap.Repeat;
     bool smooth = true;
 
-    /// <summary>A texture from pixels; without any it is clear.</summary>
+    /// <summary>Makes a texture from pixels; without any it is transparent.</summary>
     public Texture(int width, int height, ReadOnlySpan<byte> rgba = default, bool mips = false)
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
@@ -34,10 +34,10 @@ public class Texture : Asset
     public int Width { get; protected set; }
     public int Height { get; protected set; }
 
-    /// <summary>Has smaller copies for the distance.</summary>
+    /// <summary>Whether the texture has smaller copies for the distance (mipmaps).</summary>
     public bool Mips { get; private set; }
 
-    /// <summary>What lies beyond the edge.</summary>
+    /// <summary>How the texture continues beyond its edge.</summary>
     public Wrap Wrap
     {
         get => wrap;
@@ -48,7 +48,7 @@ public class Texture : Asset
         }
     }
 
-    /// <summary>Blends between pixels when enlarged.</summary>
+    /// <summary>Whether pixels are interpolated when the texture is enlarged.</summary>
     public bool Smooth
     {
         get => smooth;
@@ -59,7 +59,7 @@ public class Texture : Asset
         }
     }
 
-    /// <summary>Stays sharp whatever the settings say; so does everything that the interface has drawn.</summary>
+    /// <summary>Whether the largest mipmap is used whatever the settings say, as for everything that the interface has drawn.</summary>
     internal bool KeepsMips
     {
         get;
@@ -73,9 +73,9 @@ public class Texture : Asset
     /// <summary>All pixels; call <see cref="Changed"/> after writing to them.</summary>
     public Span<byte> Pixels => pixels;
 
-    public void Changed() => Touch(0, Height);
+    public void Changed() => MarkDirty(0, Height);
 
-    /// <summary>Gives it another size, and clears it. Whoever shows it goes on doing so.</summary>
+    /// <summary>Changes the size and clears the texture. Materials that use it go on doing so.</summary>
     public void Resize(int width, int height, bool mips)
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
@@ -87,7 +87,10 @@ public class Texture : Asset
         resized = true;
     }
 
-    /// <summary>Replaces a part; the rows lie one after the other, the lowest first. What lies outside is left out.</summary>
+    /// <summary>
+    /// Replaces a part of the pixels. The rows lie one after the other, the lowest first; what lies outside the texture is left
+    /// out.
+    /// </summary>
     public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> rgba)
     {
         if (rgba.Length < width * height * Channels) throw new ArgumentException("There are fewer pixels than the part needs.", nameof(rgba));
@@ -95,7 +98,7 @@ public class Texture : Asset
         if (left >= right || bottom >= top) return;
         for (var row = bottom; row < top; row++)
             rgba.Slice(((row - y) * width + left - x) * Channels, (right - left) * Channels).CopyTo(pixels.AsSpan((row * Width + left) * Channels));
-        Touch(bottom, top);
+        MarkDirty(bottom, top);
     }
 
     public Colour GetPixel(int x, int y)
@@ -104,7 +107,7 @@ public class Texture : Asset
         return new Colour(pixels[at] / 255f, pixels[at + 1] / 255f, pixels[at + 2] / 255f, pixels[at + 3] / 255f);
     }
 
-    /// <summary>From a PNG or JPEG file; null with a warning when it cannot be read.</summary>
+    /// <summary>Reads a PNG or JPEG file; null with a warning when it cannot be read.</summary>
     public static Texture? FromFile(string path, bool mips = true)
     {
         try
@@ -120,8 +123,10 @@ public class Texture : Asset
         }
     }
 
-    /// <summary>From the bytes of a PNG or JPEG file.</summary>
-    /// <param name="longestSide">A small file can hold a huge picture: one from outside the game should be bounded.</param>
+    /// <summary>Reads a texture from the bytes of a PNG or JPEG file.</summary>
+    /// <param name="longestSide">
+    /// The largest width or height. A small file can hold a huge picture, so set this for files from outside the game.
+    /// </param>
     public static Texture FromBytes(byte[] file, bool mips = true, int longestSide = int.MaxValue)
     {
         if (ImageInfo.FromStream(new MemoryStream(file)) is { } size && Math.Max(size.Width, size.Height) > longestSide)
@@ -130,7 +135,7 @@ public class Texture : Asset
         return new Texture(image.Width, image.Height, Flip(image.Data, image.Width), mips);
     }
 
-    /// <summary>The pixels with the upper row first, as files and cursors have them.</summary>
+    /// <summary>The pixels with the upper row first, as files and cursors need them.</summary>
     internal byte[] Upright() => Flip(pixels, Width);
 
     internal static byte[] Flip(ReadOnlySpan<byte> from, int width)
@@ -141,13 +146,13 @@ public class Texture : Asset
         return flipped;
     }
 
-    void Touch(int from, int to)
+    void MarkDirty(int from, int to)
     {
         dirtyFrom = Math.Min(dirtyFrom, from);
         dirtyTo = Math.Max(dirtyTo, to);
     }
 
-    /// <summary>Binds the texture, after sending what has changed.</summary>
+    /// <summary>Binds the texture, after uploading what has changed.</summary>
     internal virtual void Bind(GL gl, int unit)
     {
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
@@ -172,7 +177,7 @@ public class Texture : Asset
                 PixelType.UnsignedByte, pixels.AsSpan(dirtyFrom * Width * Channels, (dirtyTo - dirtyFrom) * Width * Channels));
             if (Mips)
             {
-                // Mips are made from the first level in use, which must be the one that has changed.
+                // Mipmaps are made from the first level in use, which must be the one that has changed.
                 gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBaseLevel, 0);
                 gl.GenerateMipmap(TextureTarget.Texture2D);
                 stale = true;

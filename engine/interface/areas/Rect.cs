@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>An upright rectangle; y runs upwards.</summary>
+/// <summary>A rectangle along the axes; y runs upwards.</summary>
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public Rect(Vector2 corner, Vector2 size) : this(corner.X, corner.Y, size.X, size.Y) { }

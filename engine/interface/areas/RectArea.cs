@@ -1,22 +1,22 @@
 namespace Toybox;
 
 /// <summary>
-/// The place of a thing on a canvas: a rectangle that hangs from its parent's by two anchors, beside the depth, rotation and
+/// The transform of things on a canvas: a rectangle that is anchored to its parent's by two points, besides the depth, rotation and
 /// scale that every transform has. Sizes are units of the canvas.
 /// </summary>
 public sealed class RectArea : Transform
 {
     [Authored] Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), sizeDelta = new(100);
 
-    // Where the anchors lay when the area was last placed. Everything that moves the transform so moves the anchored position.
+    // The point of the anchors when the area was last placed. Whatever moves the transform so moves the anchored position.
     Vector2 anchorPoint;
     Vector2 size = new(100), placedPivot = new(0.5f);
 
     internal LayoutLine? Line;
     internal FitContent? Fit;
-    // Where the area lies on its root canvas, as last drawn.
+    // The matrix from the area to its root canvas, as last drawn.
     internal Matrix4x4 ToCanvas = Matrix4x4.Identity;
-    // It or something above it has moved since.
+    // Whether the area or something above it has moved since.
     internal bool PlaceStale = true;
 
     internal bool LayoutPending;
@@ -25,22 +25,22 @@ public sealed class RectArea : Transform
 
     public RectArea() => Moved = () => PlaceStale = CanvasChanges.Places = true;
 
-    /// <summary>Makes an object with a rectangle below a parent.</summary>
+    /// <summary>Creates an object with a rectangle below a parent.</summary>
     public static RectArea Create(string name, Transform? parent = null) => (RectArea)new GameObject(name, parent, new RectArea()).Transform;
 
-    /// <summary>Where the lower left corner hangs, as a part of the parent's rectangle from 0 to 1.</summary>
+    /// <summary>The anchor of the lower left corner, in the parent's rectangle from 0 to 1.</summary>
     public Vector2 AnchorMin { get => anchorMin; set => Change(ref anchorMin, value); }
 
-    /// <summary>Where the upper right corner hangs.</summary>
+    /// <summary>The anchor of the upper right corner.</summary>
     public Vector2 AnchorMax { get => anchorMax; set => Change(ref anchorMax, value); }
 
-    /// <summary>The point of the own rectangle that the area is placed, turned and scaled by.</summary>
+    /// <summary>The point of the own rectangle about which the area is placed, rotated and scaled, from 0 to 1.</summary>
     public Vector2 Pivot { get => pivot; set => Change(ref pivot, value); }
 
-    /// <summary>The size beyond what the anchors span: the plain size when both anchors are one point.</summary>
+    /// <summary>The size in addition to what the anchors span; that is the whole size when both anchors are one point.</summary>
     public Vector2 SizeDelta { get => sizeDelta; set => Change(ref sizeDelta, value); }
 
-    /// <summary>Where the pivot lies, seen from the anchors.</summary>
+    /// <summary>The position of the pivot relative to the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get => new Vector2(LocalPosition.X, LocalPosition.Y) - anchorPoint;
@@ -50,7 +50,7 @@ public sealed class RectArea : Transform
         }
     }
 
-    /// <summary>From the lower anchor to the lower left corner.</summary>
+    /// <summary>The offset of the lower left corner from its anchor.</summary>
     public Vector2 OffsetMin
     {
         get => AnchoredPosition - sizeDelta * pivot;
@@ -63,7 +63,7 @@ public sealed class RectArea : Transform
         }
     }
 
-    /// <summary>From the upper anchor to the upper right corner.</summary>
+    /// <summary>The offset of the upper right corner from its anchor.</summary>
     public Vector2 OffsetMax
     {
         get => AnchoredPosition + sizeDelta * (Vector2.One - pivot);
@@ -86,12 +86,12 @@ public sealed class RectArea : Transform
     /// <summary>The rectangle in the area's own space.</summary>
     public Rect Rect => new(-pivot * size, size);
 
-    /// <summary>The canvas that draws the area: the nearest one above, or null.</summary>
+    /// <summary>The nearest canvas above, which draws the area; null when there is none.</summary>
     public Canvas? Canvas => GameObject.GetInParents<Canvas>(true);
 
     Rect ParentRect => Parent is RectArea parent ? parent.Rect : default;
 
-    /// <summary>Covers the whole parent, but for a margin on each side.</summary>
+    /// <summary>Covers the whole parent, except for a margin on each side.</summary>
     public RectArea Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0)
     {
         anchorMin = Vector2.Zero;
@@ -101,7 +101,7 @@ public sealed class RectArea : Transform
         return this;
     }
 
-    /// <summary>Hangs the area by one point of the parent, with a place seen from there and a size.</summary>
+    /// <summary>Anchors the area to one point of the parent, with a position relative to it and a size.</summary>
     public RectArea Pin(Vector2 anchor, Vector2 ownPivot, Vector2 position, Vector2 ownSize)
     {
         anchorMin = anchorMax = anchor;
@@ -111,7 +111,9 @@ public sealed class RectArea : Transform
         return this;
     }
 
-    /// <summary>Fills the corners in the world, from the lower left one clockwise; on an overlay canvas these are screen pixels.</summary>
+    /// <summary>
+    /// Gives the corners in world space, clockwise from the lower left one; on an overlay canvas these are screen pixels.
+    /// </summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
         var rect = Rect;
@@ -121,7 +123,9 @@ public sealed class RectArea : Transform
         corners[3] = PointToWorld(new Vector3(rect.X + rect.Width, rect.Y, 0));
     }
 
-    /// <summary>The point of the area's plane below a point of the screen; no for a camera that looks along the plane or away from it.</summary>
+    /// <summary>
+    /// Projects a point of the screen onto the area's plane. False when the camera looks along that plane or away from it.
+    /// </summary>
     public bool ScreenToLocal(Vector2 screen, Camera? camera, out Vector2 local)
     {
         local = default;
@@ -144,10 +148,10 @@ public sealed class RectArea : Transform
         return float.IsFinite(point.X + point.Y);
     }
 
-    /// <summary>Whether a point of the screen lies on the rectangle.</summary>
+    /// <summary>Whether a point of the screen is on the rectangle.</summary>
     public bool ContainsScreen(Vector2 screen, Camera? camera) => ScreenToLocal(screen, camera, out var local) && Rect.Contains(local);
 
-    /// <summary>Tells the object's components that the rectangle has another size; the area does so itself when that happens.</summary>
+    /// <summary>Tells the object's components that the rectangle has another size. The area itself does so whenever that happens.</summary>
     public void NoticeSize()
     {
         var components = GameObject.Components;
@@ -158,7 +162,7 @@ public sealed class RectArea : Transform
         }
     }
 
-    /// <summary>Puts the area at a stretch of its parent along one axis, counted from the left or the top.</summary>
+    /// <summary>Places the area along one axis of its parent, counted from the left or the top.</summary>
     internal void PlaceAlong(bool vertical, float start, float length)
     {
         var anchored = AnchoredPosition;
@@ -177,7 +181,7 @@ public sealed class RectArea : Transform
         Place(anchored);
     }
 
-    /// <summary>Gives a root canvas its size; nothing else decides about it.</summary>
+    /// <summary>Sets the size of a root canvas, which nothing else decides.</summary>
     internal void Drive(Vector2 canvasSize)
     {
         anchorMin = anchorMax = pivot = new Vector2(0.5f);
@@ -185,9 +189,9 @@ public sealed class RectArea : Transform
         Place(AnchoredPosition);
     }
 
-    protected override void OnEnabled() => Appeared();
+    protected override void OnEnabled() => VisibilityChanged();
 
-    protected override void OnDisabled() => Appeared();
+    protected override void OnDisabled() => VisibilityChanged();
 
     protected override void CopiedFrom(Component source)
     {
@@ -200,11 +204,11 @@ public sealed class RectArea : Transform
 
     internal override void ParentChanged(bool keptWorld)
     {
-        // With the world pose kept the area stays where it is and only hangs from other anchors.
+        // When the world pose is kept, the area stays where it is, and only its anchors change.
         var anchored = AnchoredPosition;
         if (keptWorld) anchored += anchorPoint - AnchorPointIn(ParentRect);
         Place(anchored);
-        Appeared();
+        VisibilityChanged();
     }
 
     internal override void ChildrenChanged()
@@ -213,7 +217,7 @@ public sealed class RectArea : Transform
         Layout.Mark(this);
     }
 
-    void Appeared()
+    void VisibilityChanged()
     {
         CanvasChanges.Order = true;
         if (Parent is RectArea parent) Layout.Mark(parent);

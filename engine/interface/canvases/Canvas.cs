@@ -1,30 +1,34 @@
 namespace Toybox;
 
-/// <summary>Where a canvas lies.</summary>
+/// <summary>The space in which a canvas is drawn.</summary>
 public enum CanvasMode
 {
-    /// <summary>Over the whole picture; its world is the screen in pixels.</summary>
+    /// <summary>Over the whole picture; world space is the screen in pixels.</summary>
     Overlay,
 
-    /// <summary>Before a camera, which treats it like the scene.</summary>
+    /// <summary>In front of a camera, which draws it like the scene.</summary>
     Camera,
 
-    /// <summary>In the world, where its object stands.</summary>
+    /// <summary>In the scene, where its object stands.</summary>
     World,
 }
 
-/// <summary>Draws the graphics below its object. A canvas below another one belongs to that, but can have an order of its own.</summary>
+/// <summary>
+/// Draws the graphics below its object. A canvas below another one belongs to it, but can have a sorting order of its own.
+/// </summary>
 public sealed class Canvas : Component
 {
     internal static readonly List<Canvas> Live = [];
 
-    /// <summary>All switched-on canvases on active objects, in the order of their enabling.</summary>
+    /// <summary>All enabled canvases on active objects, in the order of enabling.</summary>
     public static IReadOnlyList<Canvas> All => Live;
 
-    /// <summary>Where the canvas lies; it can change at any time.</summary>
+    /// <summary>The space in which the canvas is drawn; it can change at any time.</summary>
     public CanvasMode Mode { get; set => Change(ref field, value); }
 
-    /// <summary>The camera of the camera mode, and the one through which pointers meet a world canvas; null for the main camera.</summary>
+    /// <summary>
+    /// The camera in camera mode, and the one through which pointers meet a canvas in the world; null for the main camera.
+    /// </summary>
     public Camera? Camera
     {
         get;
@@ -35,22 +39,22 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>How many metres before the camera the canvas lies.</summary>
+    /// <summary>The distance between the camera and the canvas in metres.</summary>
     public float PlaneDistance { get; set => Change(ref field, value); } = 5;
 
-    /// <summary>Canvases with a higher number lie above those with a lower one.</summary>
+    /// <summary>Canvases with a higher order are drawn above those with a lower one.</summary>
     public int SortingOrder { get; set => Change(ref field, value); }
 
-    /// <summary>A canvas below another one takes its sorting order instead of its place in the tree.</summary>
+    /// <summary>Whether a canvas below another one has a sorting order of its own, instead of its place in the tree.</summary>
     public bool OwnOrder { get; set => Change(ref field, value); }
 
-    /// <summary>Neither drawn nor hit. It lets somebody cover a canvas without touching the switch that its owner uses.</summary>
+    /// <summary>Whether the canvas is neither drawn nor hit. This hides it without touching the switch that its owner uses.</summary>
     public bool Hidden { get; set => Change(ref field, value); }
 
-    /// <summary>Scenery does not hide this canvas of the world or of a camera.</summary>
+    /// <summary>Whether a canvas of the world or of a camera is drawn over the scene that would hide it.</summary>
     public bool OnTop { get; set; }
 
-    /// <summary>No other canvas lies above.</summary>
+    /// <summary>Whether there is no canvas above this one.</summary>
     public bool IsRoot => ReferenceEquals(Root, this);
 
     /// <summary>The topmost canvas above, or this one.</summary>
@@ -65,7 +69,7 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>The pixels of the screen that one unit covers.</summary>
+    /// <summary>The screen pixels in one unit.</summary>
     public float Scale { get; internal set; } = 1;
 
     /// <summary>The camera through which the canvas is seen; null for an overlay.</summary>
@@ -92,7 +96,7 @@ public sealed class Canvas : Component
         CanvasChanges.Order = true;
     }
 
-    /// <summary>Fits a root canvas to the screen or its camera.</summary>
+    /// <summary>Fits a root canvas to the screen or to its camera.</summary>
     internal void Drive()
     {
         if (Area is not { } area) return;
@@ -129,7 +133,7 @@ public sealed class Canvas : Component
         if (Eye is not { } eye || eye == null) return Scale;
         var away = Vector3.Dot(area.DrawnPosition - eye.Transform.DrawnPosition, Vector3.Transform(Vector3.UnitZ, eye.Transform.DrawnRotation));
         var now = MathF.Abs(area.WorldScale.Y) / MetresPerPixel(eye, Math.Max(away, 0.3f));
-        // Text is drawn for a size on the screen; a little nearer or farther makes no difference.
+        // Text is drawn for its size on the screen; small changes of distance do not matter.
         return now / Scale is > 0.8f and < 1.25f ? Scale : now;
     }
 

@@ -1,12 +1,12 @@
 namespace Toybox;
 
-/// <summary>What must be looked at again before the canvases are drawn. While nothing changes, nothing is done.</summary>
+/// <summary>Dirty flags of all canvases: what must be updated before they are drawn. Without changes nothing is done.</summary>
 static class CanvasChanges
 {
-    /// <summary>Something came, went or changed its place in the tree.</summary>
+    /// <summary>Whether anything was added, removed or moved in the tree.</summary>
     public static bool Order;
 
-    /// <summary>Something moved, faded with its group or was clipped otherwise.</summary>
+    /// <summary>Whether anything has moved, faded with its group, or been clipped differently.</summary>
     public static bool Places
     {
         get;
@@ -17,10 +17,10 @@ static class CanvasChanges
         }
     }
 
-    /// <summary>How often that has been said.</summary>
+    /// <summary>The number of times that <see cref="Places"/> has been set.</summary>
     public static int Moves { get; private set; }
 
-    /// <summary>A graphic wants to be drawn anew.</summary>
+    /// <summary>Whether a graphic has to be redrawn.</summary>
     public static bool Shapes;
 
     internal static void Reset()

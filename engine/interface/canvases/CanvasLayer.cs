@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>The graphics of a canvas in the order in which they are drawn, and the quads that come of them.</summary>
+/// <summary>The graphics of a canvas in the order of drawing, and the quads made from them.</summary>
 sealed class CanvasLayer
 {
-    /// <summary>So many graphics share a batch: when one changes, only its batch is filled and sent anew.</summary>
+    /// <summary>The number of graphics in a batch. When one changes, only its batch is refilled and uploaded.</summary>
     const int Share = 48;
 
     readonly List<Graphic> graphics = [];
@@ -12,7 +12,7 @@ sealed class CanvasLayer
 
     public Canvas Canvas = null!, Root = null!;
 
-    /// <summary>The place in the tree, for canvases with the same sorting order.</summary>
+    /// <summary>The position in the tree, which sorts canvases of the same sorting order.</summary>
     public int Sequence;
 
     public List<Graphic> Graphics => graphics;
@@ -33,7 +33,7 @@ sealed class CanvasLayer
         Canvas = Root = null!;
     }
 
-    /// <summary>Draws what is stale.</summary>
+    /// <summary>Redraws the graphics that have changed.</summary>
     public void Update(Pen pen)
     {
         for (var first = 0; first < graphics.Count; first += Share)
@@ -55,7 +55,7 @@ sealed class CanvasLayer
         filled = true;
     }
 
-    /// <summary>Tells the renderer where the quads belong. Gives the next free place in the order.</summary>
+    /// <summary>Updates the batches' place in the drawing order; gives the next free number.</summary>
     public int Show(int order)
     {
         var (space, matrix) = Place();
@@ -84,7 +84,7 @@ sealed class CanvasLayer
         return (QuadSpace.Camera, Matrix4x4.CreateScale(scale) * Matrix4x4.CreateTranslation(0, 0, Root.PlaneDistance));
     }
 
-    /// <summary>Draws one graphic if it is stale; gives whether its quads have changed.</summary>
+    /// <summary>Redraws a graphic if needed; true when its quads have changed.</summary>
     bool Update(Graphic graphic, Pen pen)
     {
         var area = graphic.Area!;
@@ -92,7 +92,7 @@ sealed class CanvasLayer
         if (graphic.Sharp && !graphic.ShapeStale && IsBlurred(mesh, DensityOf(area))) graphic.ShapeStale = true;
         if (graphic.ShapeStale)
         {
-            // Drawing may find that everything must be drawn again.
+            // Drawing may find that everything must be redrawn.
             graphic.ShapeStale = false;
             pen.Begin(DensityOf(area));
             graphic.DrawWith(pen);
@@ -106,7 +106,8 @@ sealed class CanvasLayer
         return true;
     }
 
-    // Text is crisp when its pixels are those of the screen. While it turns, grows or shrinks it must not jump from one to the next.
+    // Text is crisp when its pixels are those of the screen. While it turns or changes its size it is not aligned, or it would
+    // jump.
     Vector3 ToWholePixels(RectArea area, GraphicMesh mesh)
     {
         if (Root.Mode != CanvasMode.Overlay || area.ToCanvas is not { M12: 0, M21: 0 } || MathF.Abs(DensityOf(area) / mesh.Density - 1) > 0.004f) return default;
@@ -115,7 +116,8 @@ sealed class CanvasLayer
         return new Vector3(MathF.Round(at.X) - at.X, MathF.Round(at.Y) - at.Y, 0) / Root.Scale;
     }
 
-    // World canvases come nearer and go. What lies on the screen is drawn for its very size, but not while it grows or shrinks.
+    // A canvas in the world may come closer or go away. On the screen, text is drawn for its exact size, but not while that
+    // changes.
     bool IsBlurred(GraphicMesh mesh, float density)
     {
         var drift = density / mesh.Density;
@@ -123,7 +125,7 @@ sealed class CanvasLayer
         if (Root.Mode == CanvasMode.World || MathF.Abs(drift - 1) < 0.004f) return false;
         var rests = mesh.SeenDensity == density;
         mesh.SeenDensity = density;
-        // Still moving: look again in the next frame.
+        // The size is still changing: check again in the next frame.
         if (!rests) CanvasChanges.Shapes = true;
         return rests;
     }

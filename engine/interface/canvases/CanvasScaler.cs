@@ -1,22 +1,22 @@
 namespace Toybox;
 
-/// <summary>How a canvas follows the size of the picture.</summary>
+/// <summary>How the units of a canvas depend on the size of the picture.</summary>
 public enum ScaleMode
 {
-    /// <summary>One unit is always so many pixels.</summary>
+    /// <summary>A unit always has the same number of pixels.</summary>
     Fixed,
 
-    /// <summary>Between the ratios of width and height, by weight.</summary>
+    /// <summary>The scale lies between the ratios of width and height, by weight.</summary>
     Match,
 
-    /// <summary>The smaller ratio: the whole reference size is always seen.</summary>
+    /// <summary>The smaller ratio: the whole reference size is always visible.</summary>
     Expand,
 }
 
-/// <summary>Gives a canvas units that do not depend on the screen.</summary>
+/// <summary>Scales a canvas, so that its units do not depend on the screen.</summary>
 public sealed class CanvasScaler : Component
 {
-    /// <summary>The narrowest shape that pages are laid out for. A window beside another is narrower still, and shows everything smaller.</summary>
+    /// <summary>The narrowest aspect ratio for which pages are laid out. In narrower windows everything becomes smaller instead.</summary>
     const float Narrowest = 4 / 3f;
 
     public ScaleMode Mode { get; set; } = ScaleMode.Match;
@@ -24,13 +24,13 @@ public sealed class CanvasScaler : Component
     /// <summary>The size of the picture at which one unit is one pixel.</summary>
     public Vector2 Reference { get; set; } = new(1920, 1080);
 
-    /// <summary>0 follows the width, 1 the height.</summary>
+    /// <summary>The weight of the height against the width, from 0 to 1.</summary>
     public float Weight { get; set; } = 0.5f;
 
-    /// <summary>The pixels of a unit in the fixed mode.</summary>
+    /// <summary>The pixels in a unit in the fixed mode.</summary>
     public float Factor { get; set; } = 1;
 
-    /// <summary>The pixels of a unit on a picture of a size.</summary>
+    /// <summary>The pixels in a unit when the picture has a given size.</summary>
     public float ScaleFor(Vector2 picture)
     {
         var ratio = picture / Reference;

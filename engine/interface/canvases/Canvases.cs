@@ -2,11 +2,11 @@ using System.Runtime.InteropServices;
 
 namespace Toybox;
 
-/// <summary>What a pointer meets on a canvas.</summary>
-/// <param name="Distance">How far from the eye, for world canvases.</param>
+/// <summary>A graphic under a pointer.</summary>
+/// <param name="Distance">The distance from the camera, for canvases in the world.</param>
 public readonly record struct Hit(GameObject Object, Graphic Graphic, Canvas Canvas, Vector2 Screen, float Distance);
 
-/// <summary>Keeps all canvases laid out and drawn, and finds what lies under a point. While nothing changes it does next to nothing.</summary>
+/// <summary>Updates and draws all canvases, and finds what lies under a point. Without changes that costs next to nothing.</summary>
 static class Canvases
 {
     static readonly List<CanvasLayer> Layers = [];
@@ -19,10 +19,10 @@ static class Canvases
     static int arrangedMoves;
     static Vector2 arrangedFor;
 
-    /// <summary>How often graphics have been drawn anew, for measurements.</summary>
+    /// <summary>How often graphics have been redrawn, for measurements.</summary>
     internal static long Drawn { get; private set; }
 
-    /// <summary>Brings everything up to date for the picture of this frame.</summary>
+    /// <summary>Updates everything for the picture of this frame.</summary>
     public static void Update()
     {
         Languages.Begin();
@@ -32,7 +32,7 @@ static class Canvases
         if (CanvasChanges.Shapes || CanvasChanges.Places)
         {
             CanvasChanges.Places = false;
-            // When the pages of glyphs overflow on the way, texts drawn before need another round.
+            // When the glyph pages overflow meanwhile, texts that were drawn before need another round.
             for (var round = 0; round < 3; round++)
             {
                 CanvasChanges.Shapes = false;
@@ -46,10 +46,10 @@ static class Canvases
         foreach (var layer in Layers) order = layer.Show(order);
     }
 
-    /// <summary>Settles sizes, order and places, so that hits and corners are right.</summary>
+    /// <summary>Updates sizes, order and positions, so that hit tests and corners are right.</summary>
     public static void Arrange()
     {
-        // Who hears of a new size may switch canvases on or off.
+        // Components that hear of a new size may enable or disable canvases.
         for (var i = 0; i < Canvas.Live.Count; i++)
         {
             var canvas = Canvas.Live[i];
@@ -68,12 +68,12 @@ static class Canvases
 
     static void FollowMoves()
     {
-        // Parents stand before their children, so one product for each area is enough.
+        // Parents come before their children, so one matrix product for each area is enough.
         foreach (var area in Areas)
         {
             if (!area.PlaceStale) continue;
             area.PlaceStale = false;
-            // A transform tells of its next move only when its place has been read.
+            // A transform reports its next move only when its pose has been read since the last one.
             _ = area.WorldMatrix;
             if (area.Get<Canvas>() is { } canvas && ReferenceEquals(canvas.Root, canvas)) continue;
             var matrix = area.LocalMatrix;
@@ -85,12 +85,12 @@ static class Canvases
         if (!Application.CanDraw) CanvasChanges.Places = false;
     }
 
-    /// <summary>Adds everything under a point of the screen, the topmost first.</summary>
-    /// <param name="onlyFirst">What lies below the topmost thing may be left out.</param>
+    /// <summary>Adds all graphics under a point of the screen, the topmost first.</summary>
+    /// <param name="onlyFirst">Allows leaving out what lies below the topmost one.</param>
     public static void FindHits(Vector2 screen, List<Hit> into, bool onlyFirst = false)
     {
         if (DeveloperGui.TakesPointer) return;
-        // Ten fingers ask in one frame, and mostly nothing has changed since the last picture.
+        // Up to ten fingers ask in one frame, and mostly nothing has changed since the last picture.
         Layout.Settle();
         if (arrangedIn < Clock.Frame - 1 || arrangedFor != ScreenArea.Size || CanvasChanges.Order || CanvasChanges.Moves != arrangedMoves) Arrange();
         for (var i = Layers.Count - 1; i >= 0; i--)
@@ -121,7 +121,7 @@ static class Canvases
         }
     }
 
-    // Of two canvases in the world the nearer one is met first.
+    // Sorts the hits on canvases in the world by distance.
     static void SinkBehindNearer(List<Hit> hits, int first)
     {
         for (var i = first; i < hits.Count; i++)

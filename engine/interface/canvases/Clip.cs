@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Hides what lies below the object wherever it leaves the object's rectangle, or the shape of the object's picture.</summary>
+/// <summary>Clips everything below the object to its rectangle, or to the shape of its picture.</summary>
 public sealed class Clip : Component
 {
     static readonly Property Mask = "_Mask", MaskX = "_MaskX", MaskY = "_MaskY", MaskPart = "_MaskPart";
@@ -8,16 +8,16 @@ public sealed class Clip : Component
     Vector3 toX, toY;
     Sprite? sprite;
 
-    /// <summary>Clips by the solid part of the image on the same object; otherwise by the rectangle.</summary>
+    /// <summary>Whether the solid part of the image on the same object clips, instead of the rectangle.</summary>
     public bool ByPicture { get; set => Change(ref field, value); }
 
-    /// <summary>Whether the image that clips is drawn itself.</summary>
+    /// <summary>Whether the clipping image is drawn itself.</summary>
     public bool ShowPicture { get; set => Change(ref field, value); } = true;
 
-    /// <summary>Draws what the picture lets through.</summary>
+    /// <summary>The material that masks by the picture.</summary>
     internal Material? Material { get; private set; }
 
-    /// <summary>Whether a point of the canvas lies on a solid part of the picture.</summary>
+    /// <summary>Whether a point of the canvas is on a solid part of the picture.</summary>
     internal bool Holds(Vector2 point)
     {
         if (sprite == null) return true;
@@ -26,7 +26,7 @@ public sealed class Clip : Component
         return sprite.Uv.Contains(at) && texture.GetPixel((int)(at.X * texture.Width), (int)(at.Y * texture.Height)).A > 0.5f;
     }
 
-    /// <summary>Follows the picture to its place on the canvas; gives whether that has changed.</summary>
+    /// <summary>Updates the mask to the picture's place on the canvas; true when that has changed.</summary>
     internal bool Update(in Matrix4x4 toCanvas)
     {
         var image = Get<Image>();

@@ -1,25 +1,28 @@
 namespace Toybox;
 
-/// <summary>The part of a canvas where a clipped branch is seen: inside the edges of one rectangle and of all above it.</summary>
+/// <summary>
+/// The visible part of a canvas for everything below a <see cref="Toybox.Clip"/>: inside its rectangle and those of all clips
+/// above.
+/// </summary>
 sealed class ClipRegion(Clip source, ClipRegion? above)
 {
-    /// <summary>A quad cut by the edges of nested rectangles has no more vertices than this.</summary>
+    /// <summary>The most vertices of a quad that has been cut by nested rectangles.</summary>
     public const int Room = 4 + 4 * 8;
 
-    // Each edge as a line: a point lies inside where x * X + y * Y + Z is not below 0.
+    // The edges as lines: a point is inside where x * X + y * Y + Z is not below 0.
     readonly Vector3[] edges = new Vector3[4];
     int aboveVersion;
 
     public Clip Source => source;
     public ClipRegion? Above => above;
 
-    /// <summary>Changes with the edges.</summary>
+    /// <summary>Grows whenever the edges change.</summary>
     public int Version { get; private set; } = 1;
 
-    /// <summary>The material that cuts by a picture, its own or one above.</summary>
+    /// <summary>The material that masks by a picture, from this clip or one above.</summary>
     public Material? Material { get; private set; } = above?.Material;
 
-    /// <summary>Follows the rectangle to where it lies on the canvas now.</summary>
+    /// <summary>Updates the edges to the rectangle's place on the canvas.</summary>
     public void Update()
     {
         var area = source.Area!;
@@ -54,7 +57,7 @@ sealed class ClipRegion(Clip source, ClipRegion? above)
         if (changed) Version++;
     }
 
-    /// <summary>Whether a point of the canvas is seen.</summary>
+    /// <summary>Whether a point of the canvas is visible.</summary>
     public bool Holds(Vector2 point)
     {
         for (var at = this; at is not null; at = at.Above)
@@ -70,7 +73,7 @@ sealed class ClipRegion(Clip source, ClipRegion? above)
         return true;
     }
 
-    /// <summary>Whether a whole quad lies inside the edges.</summary>
+    /// <summary>Whether a whole quad is visible.</summary>
     public bool Holds(ReadOnlySpan<Corner> corners)
     {
         for (var at = this; at is not null; at = at.Above)
@@ -83,7 +86,7 @@ sealed class ClipRegion(Clip source, ClipRegion? above)
         return true;
     }
 
-    /// <summary>Cuts a quad; gives how many vertices are left.</summary>
+    /// <summary>Clips a quad; gives the number of vertices that are left.</summary>
     public int Cut(Span<Corner> corners)
     {
         Span<Corner> next = stackalloc Corner[Room];

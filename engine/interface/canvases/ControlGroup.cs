@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>Fades everything below an object, and switches its controls and hits off and on.</summary>
+/// <summary>Fades everything below an object, and decides whether its controls can be used and hit.</summary>
 public sealed class ControlGroup : Component
 {
-    /// <summary>From 0 to 1; groups below multiply.</summary>
+    /// <summary>The opacity from 0 to 1, multiplied by that of the groups above.</summary>
     public float Opacity
     {
         get;
@@ -27,13 +27,13 @@ public sealed class ControlGroup : Component
         }
     } = true;
 
-    /// <summary>Whether pointers meet anything below.</summary>
+    /// <summary>Whether pointers hit anything below.</summary>
     public bool TakesHits { get; set; } = true;
 
-    /// <summary>The next group above, as the canvas found it.</summary>
+    /// <summary>The next group above, as found when the canvas was last sorted.</summary>
     internal ControlGroup? Above;
 
-    /// <summary>Opacity with all groups above.</summary>
+    /// <summary>The opacity multiplied by that of all groups above.</summary>
     internal float Whole
     {
         get
@@ -44,7 +44,7 @@ public sealed class ControlGroup : Component
         }
     }
 
-    /// <summary>Whether all groups above an object let its controls work.</summary>
+    /// <summary>Whether all groups above an object allow its controls to be used.</summary>
     internal static bool AllInteractive(GameObject thing)
     {
         for (var at = thing.Transform; at is not null; at = at.Parent)

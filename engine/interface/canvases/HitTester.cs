@@ -1,4 +1,4 @@
 namespace Toybox;
 
-/// <summary>Lets pointers meet what a canvas draws.</summary>
+/// <summary>Lets pointers hit the graphics of a canvas.</summary>
 public sealed class HitTester : Component;

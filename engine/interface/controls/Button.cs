@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>A control that does something when it is clicked or submitted.</summary>
+/// <summary>A control that triggers something when it is clicked or submitted.</summary>
 public class Button : Control, ITakesPointerClick, ITakesSubmit
 {
     /// <summary>Raised by a left click and by a submit; code may raise it too.</summary>
@@ -16,12 +16,12 @@ public class Button : Control, ITakesPointerClick, ITakesSubmit
         if (!IsInteractable) return;
         IsPressed = true;
         Refresh();
-        Run(LetGo());
+        Run(ReleaseSoon());
         Clicked.Raise();
     }
 
-    // A pad has no moment of letting go: the button shows the press for as long as it takes to see it.
-    IEnumerator<Wait> LetGo()
+    // A pad's submit has no release: the button looks pressed for long enough to be seen.
+    IEnumerator<Wait> ReleaseSoon()
     {
         yield return Wait.RealSeconds(Math.Max(Colours.Fade, 0.08f));
         IsPressed = false;

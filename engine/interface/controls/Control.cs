@@ -1,12 +1,12 @@
 namespace Toybox;
 
-/// <summary>What a control shows.</summary>
+/// <summary>The state that a control shows.</summary>
 public enum ControlState { Normal, Highlighted, Pressed, Selected, Disabled }
 
-/// <summary>What a control does to its graphic when its state changes.</summary>
+/// <summary>How a control's graphic shows a change of state.</summary>
 public enum Transition { None, Tint }
 
-/// <summary>Something that can be selected and pressed. Derived controls may replace every handler.</summary>
+/// <summary>The base of controls: something that can be selected and pressed. Derived controls can override every handler.</summary>
 public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
     ITakesPointerEnter, ITakesPointerExit, ITakesPointerDown, ITakesPointerUp
 {
@@ -14,16 +14,16 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
 
     static readonly List<Control> Live = [];
 
-    // Single fields, so that a copied menu has links of its own.
+    // Single fields instead of a record, so that a copied menu gets links between its own controls.
     [Authored] NavigationMode mode = NavigationMode.Automatic;
     [Authored] Control? left, up, right, down;
 
     ControlState shown = (ControlState)(-1);
 
-    /// <summary>All switched-on controls on active objects.</summary>
+    /// <summary>All enabled controls on active objects.</summary>
     public static IReadOnlyList<Control> All => Live;
 
-    /// <summary>The control's own switch. Greyed, it still takes its hits.</summary>
+    /// <summary>The control's own switch. A disabled control is greyed, but pointers still hit it.</summary>
     public bool Interactable
     {
         get;
@@ -35,7 +35,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         }
     } = true;
 
-    /// <summary>Whether the control can be used: its own switch and those of all groups above.</summary>
+    /// <summary>Whether the control can be used: it and all groups above allow it.</summary>
     public bool IsInteractable => Interactable && ControlGroup.AllInteractive(GameObject);
 
     /// <summary>The graphic that shows the state.</summary>
@@ -60,7 +60,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         }
     } = Transition.Tint;
 
-    /// <summary>The tints of the states.</summary>
+    /// <summary>The tints for the states.</summary>
     public ControlColours Colours
     {
         get;
@@ -71,21 +71,21 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         }
     } = new();
 
-    /// <summary>Where moves lead from here.</summary>
+    /// <summary>The controls that moves reach from here.</summary>
     public Navigation Navigation
     {
         get => new(mode, Linked(left), Linked(up), Linked(right), Linked(down));
         set => (mode, left, up, right, down) = value;
     }
 
-    /// <summary>Moves and submits go to this control.</summary>
+    /// <summary>Whether the control is selected: moves and submits go to it.</summary>
     public bool IsSelected { get; private set; }
-    /// <summary>A button or finger that went down here is still held.</summary>
+    /// <summary>Whether a button or finger that was pressed here is still held.</summary>
     public bool IsPressed { get; private protected set; }
-    /// <summary>A pointer is on the control.</summary>
+    /// <summary>Whether a pointer is over the control.</summary>
     public bool IsHovered { get; private set; }
 
-    /// <summary>What the control shows: disabled wins, then pressed, selected, highlighted.</summary>
+    /// <summary>The state to show: disabled comes first, then pressed, selected, highlighted.</summary>
     public ControlState State =>
         !IsInteractable ? ControlState.Disabled
         : IsPressed ? ControlState.Pressed
@@ -96,7 +96,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
     /// <summary>The tint of the present state.</summary>
     public Colour StateColour => Colours.Of(State) * Colours.Multiplier;
 
-    /// <summary>Raised when the control shows another state, with whether it does so without a fade.</summary>
+    /// <summary>Raised when the control shows another state; the flag says whether that happens without a fade.</summary>
     public event Action<ControlState, bool>? StateShown;
 
     /// <summary>Selects the control.</summary>
@@ -114,7 +114,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         };
     }
 
-    /// <summary>Follows the links in one direction, past what is switched off or greyed; six links at the most.</summary>
+    /// <summary>Follows the explicit links in a direction, past controls that are inactive or disabled, six links at most.</summary>
     public Control? FindLinked(MoveDirection direction)
     {
         var at = this;
@@ -127,7 +127,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         return null;
     }
 
-    /// <summary>The nearest usable control that lies on one side of this one.</summary>
+    /// <summary>The nearest usable control in a direction.</summary>
     public Control? FindNearest(MoveDirection direction)
     {
         if (OnScreen(null) is not { } own) return null;
@@ -143,7 +143,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         return best;
     }
 
-    /// <summary>Passes the selection on.</summary>
+    /// <summary>Moves the selection to the next control.</summary>
     public virtual void OnMove(MoveEvent e)
     {
         if (FindNext(e.Direction) is { } next) next.Select();
@@ -188,7 +188,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         Refresh();
     }
 
-    /// <summary>Shows the state, if it has changed.</summary>
+    /// <summary>Shows the state if it has changed.</summary>
     protected void Refresh(bool atOnce = false)
     {
         if (GameObject is null || !ActiveAndEnabled) return;
@@ -199,7 +199,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         Guard.Raise(StateShown, state, atOnce);
     }
 
-    /// <summary>Shows a state; the plain control tints its graphic.</summary>
+    /// <summary>Shows a state. The base class tints the graphic.</summary>
     protected virtual void Show(ControlState state, bool atOnce)
     {
         if (Transition != Transition.Tint || Target == null) return;
@@ -221,10 +221,10 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         IsSelected = IsPressed = IsHovered = false;
     }
 
-    /// <summary>A group has switched the controls below it on or off.</summary>
+    /// <summary>Updates the controls below a group that was enabled or disabled.</summary>
     internal static void GroupChanged(ControlGroup group)
     {
-        // Who hears of a new state may switch controls on or off.
+        // Listeners to a new state may enable or disable controls.
         for (var i = Live.Count - 1; i >= 0; i--)
             if (i < Live.Count && Live[i].Transform.IsBelow(group.Transform)) Live[i].Refresh();
     }
@@ -233,7 +233,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
 
     static Control? Linked(Control? control) => control != null ? control : null;
 
-    /// <summary>The rectangle on the screen, as far as it is seen; within a list, also what is scrolled away.</summary>
+    /// <summary>The visible part of the rectangle on the screen. Within a list, what is scrolled away counts as visible.</summary>
     Rect? OnScreen(Control? from)
     {
         if (Area is not { } area || area.Canvas is not { } canvas) return null;
@@ -264,7 +264,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         }
     }
 
-    /// <summary>How far another rectangle lies in a direction; null when it does not lie on that side. Sideways gaps count three times.</summary>
+    /// <summary>The distance to a rectangle in a direction; null when it is not on that side. Sideways gaps count three times.</summary>
     static float? Way(Rect from, Rect to, MoveDirection direction)
     {
         var sideways = direction is MoveDirection.Left or MoveDirection.Right;
@@ -273,12 +273,12 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
             : (from.Y, from.Max.Y, to.Y, to.Max.Y);
         if (direction is MoveDirection.Left or MoveDirection.Down) (fromLeast, fromMost, toLeast, toMost) = (-fromMost, -fromLeast, -toMost, -toLeast);
         var ahead = toLeast - fromMost;
-        // Neighbours may overlap a little.
+        // Neighbours may overlap slightly.
         if (ahead < -0.3f * Math.Min(fromMost - fromLeast, toMost - toLeast)) return null;
         var gap = sideways
             ? Math.Max(0, Math.Max(to.Y - from.Max.Y, from.Y - to.Max.Y))
             : Math.Max(0, Math.Max(to.X - from.Max.X, from.X - to.Max.X));
-        // What lies more aside than ahead is reached by the other direction.
+        // A control that is further aside than ahead is reached by the other direction.
         if (gap > Math.Max(0, ahead) + 4) return null;
         var shift = sideways ? MathF.Abs(to.Centre.Y - from.Centre.Y) : MathF.Abs(to.Centre.X - from.Centre.X);
         return Math.Max(0, ahead) + gap * 3 + shift * 0.1f;

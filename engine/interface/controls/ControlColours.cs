@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>The tints of a control's states.</summary>
+/// <summary>The tints for a control's states.</summary>
 public readonly record struct ControlColours()
 {
     public Colour Normal { get; init; } = Colour.White;
@@ -9,10 +9,10 @@ public readonly record struct ControlColours()
     public Colour Selected { get; init; } = new(0.96f, 0.96f, 0.96f);
     public Colour Disabled { get; init; } = new(0.78f, 0.78f, 0.78f, 0.5f);
 
-    /// <summary>Multiplies all of them.</summary>
+    /// <summary>A factor for all tints.</summary>
     public float Multiplier { get; init; } = 1;
 
-    /// <summary>The real seconds that a change takes.</summary>
+    /// <summary>The duration of a change in real seconds.</summary>
     public float Fade { get; init; } = 0.1f;
 
     /// <summary>The tint of a state, without the multiplier.</summary>

@@ -1,7 +1,7 @@
 namespace Toybox;
 
-/// <summary>Shows one of several texts; a click or a submit opens a list of all of them over the rest of the canvas.</summary>
-/// <remarks>Choosing, Cancel and a click beside the list close it, and the selection comes back.</remarks>
+/// <summary>Shows one of several options. A click or submit opens a list of all of them above the rest of the canvas.</summary>
+/// <remarks>A choice, Cancel, or a click outside closes the list, and the dropdown is selected again.</remarks>
 public sealed class Dropdown : Button
 {
     string[] options = [];
@@ -10,7 +10,7 @@ public sealed class Dropdown : Button
 
     public Dropdown() => Clicked.Add(Open);
 
-    /// <summary>Shows the chosen text.</summary>
+    /// <summary>The label that shows the chosen option.</summary>
     public Label? Caption
     {
         get;
@@ -21,10 +21,10 @@ public sealed class Dropdown : Button
         }
     }
 
-    /// <summary>Builds the empty list below a parent, as high as it should be for so many entries.</summary>
+    /// <summary>Creates the empty list below a parent, with the height for a number of entries.</summary>
     public Func<Transform, int, ScrollView>? MakeList { get; set; }
 
-    /// <summary>Builds the entry for a text in the list's content.</summary>
+    /// <summary>Creates the list's entry for an option.</summary>
     public Func<Transform, string, Button>? MakeEntry { get; set; }
 
     /// <summary>Raised with the new index when the choice has changed.</summary>
@@ -32,7 +32,7 @@ public sealed class Dropdown : Button
 
     public bool IsOpen => cover != null;
 
-    /// <summary>Replacing them closes the list, and holds the choice within them without an event.</summary>
+    /// <summary>The options. Replacing them closes the list, and clamps the choice without an event.</summary>
     public IReadOnlyList<string> Options
     {
         get => options;
@@ -44,7 +44,7 @@ public sealed class Dropdown : Button
         }
     }
 
-    /// <summary>The index of the choice, held within the options; 0 when there are none.</summary>
+    /// <summary>The index of the choice, clamped to the options; 0 when there are none.</summary>
     public int Value
     {
         get => chosen;
@@ -62,11 +62,11 @@ public sealed class Dropdown : Button
         ShowChoice();
     }
 
-    /// <summary>Opens the list on the present choice. Without options nothing happens.</summary>
+    /// <summary>Opens the list at the current choice. Without options nothing happens.</summary>
     public void Open()
     {
         if (IsOpen || options.Length == 0 || MakeList is null || MakeEntry is null || Area?.Canvas is not { } canvas) return;
-        // Last on the root canvas, where nothing clips or covers it.
+        // The last child of the root canvas, where nothing clips or covers the list.
         cover = RectArea.Create($"{Name} list", canvas.Root.Transform).Stretch();
         var beside = RectArea.Create("Beside", cover).Stretch().GameObject;
         beside.Add<HitBox>();
@@ -90,7 +90,7 @@ public sealed class Dropdown : Button
         if (comesBack && ActiveAndEnabled) Select();
     }
 
-    // A dialog may take the selection, and a page may fade out, while the list is open.
+    // While the list is open, a dialog may take the selection, or the page may fade out.
     protected override void OnFrame()
     {
         if (cover == null) return;
@@ -108,7 +108,7 @@ public sealed class Dropdown : Button
         if (Caption != null) Caption.Text = options.ElementAtOrDefault(chosen) ?? "";
     }
 
-    /// <summary>Below the control; as much higher as it takes to stay on the canvas.</summary>
+    /// <summary>Places the list below the control, and higher if it would leave the canvas.</summary>
     void Hang(RectArea list, RectArea room)
     {
         var own = Area!.Rect;

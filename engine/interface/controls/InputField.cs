@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Toybox;
 
-/// <summary>What may be typed. A password is plain text that is shown as dots and cannot be copied.</summary>
+/// <summary>The characters that a field accepts. A password is plain text that is shown as dots and cannot be copied.</summary>
 public enum FieldContent { Plain, Digits, Password }
 
-/// <summary>A line of text that players type into. Selecting it begins the typing; submit, Escape and leaving end it, and the text stays.</summary>
+/// <summary>A line of text that players edit. Selecting it starts editing; submit, Escape and leaving end it, and the text stays.</summary>
 public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelected, ITakesPointerClick, ITakesDrag
 {
     const float BlinkTime = 0.53f;
@@ -18,16 +18,16 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
     float slid;
     Image? caretImage, marked;
 
-    /// <summary>The label that shows the text. It does not wrap and obeys no tags.</summary>
+    /// <summary>The label that shows the text, without wrapping or tags.</summary>
     public Label? Label { get; set; }
 
-    /// <summary>Seen while the field is empty.</summary>
+    /// <summary>The graphic that is shown while the field is empty.</summary>
     public Graphic? Placeholder { get; set; }
 
-    /// <summary>What may be typed; anything else is left out.</summary>
+    /// <summary>The characters that are accepted; others are left out.</summary>
     public FieldContent Content { get; set; }
 
-    /// <summary>How many characters fit; 0 for any number.</summary>
+    /// <summary>The most characters; 0 for no limit.</summary>
     public int CharacterLimit { get; set; }
 
     public Colour CaretColour { get; set; } = Colour.White;
@@ -39,7 +39,7 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
     /// <summary>Raised with the text when the editing ends.</summary>
     public Bindable<string> Ended { get; } = new();
 
-    /// <summary>The text; what does not fit is cut off.</summary>
+    /// <summary>The text, cut to the character limit.</summary>
     public string Text
     {
         get;
@@ -55,10 +55,10 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
         }
     } = "";
 
-    /// <summary>Somebody types into this field.</summary>
+    /// <summary>Whether the player is editing this field.</summary>
     public bool IsEditing => ReferenceEquals(typing, this);
 
-    /// <summary>Where the next character goes, counted in the text; writing it marks nothing.</summary>
+    /// <summary>The caret's index in the text; writing it clears the selection.</summary>
     public int Caret
     {
         get => caret;
@@ -69,10 +69,10 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
         }
     }
 
-    /// <summary>Puts the caret behind the last character without marking anything.</summary>
+    /// <summary>Moves the caret to the end and clears the selection.</summary>
     public void CaretToEnd() => Caret = Text.Length;
 
-    /// <summary>Marks the whole text: whatever is typed next takes its place.</summary>
+    /// <summary>Selects the whole text, so that the next input replaces it.</summary>
     public void MarkAll()
     {
         anchor = 0;
@@ -91,21 +91,21 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
         base.OnDeselect(e);
     }
 
-    /// <summary>Enter ends the editing, or begins it again.</summary>
+    /// <summary>Enter ends editing, or starts it again.</summary>
     public virtual void OnSubmit(InterfaceEvent e)
     {
         if (IsEditing) End();
         else if (IsInteractable) Begin();
     }
 
-    /// <summary>While somebody types, cancel only ends that; afterwards it is the screen's.</summary>
+    /// <summary>While editing, cancel only ends that. Otherwise it is left to the screen.</summary>
     public virtual void OnCancel(InterfaceEvent e)
     {
         e.Used = IsEditing;
         End();
     }
 
-    /// <summary>Left and right move the caret for as long as they are held, so they are no moves meanwhile.</summary>
+    /// <summary>While the left or right key is held, it moves the caret and is no move of the interface.</summary>
     public virtual void OnUpdateSelected(InterfaceEvent e)
     {
         if (IsEditing && InputDevices.Keyboard is { } keyboard && (keyboard[Key.LeftArrow].Held || keyboard[Key.RightArrow].Held)) e.Use();
@@ -122,7 +122,7 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
         if (e.Button == PointerButton.Left && IsInteractable && IsSelected && !IsEditing) Begin();
     }
 
-    /// <summary>Marks the text that the pointer runs over.</summary>
+    /// <summary>Selects the text over which the pointer is dragged.</summary>
     public virtual void OnDrag(PointerEvent e)
     {
         if (!IsEditing || IndexUnder(e) is not { } index) return;
@@ -236,7 +236,7 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
         bool Fits(char letter) => Content == FieldContent.Digits ? letter is >= '0' and <= '9' : !char.IsControl(letter);
     }
 
-    // Never between the two halves of one character.
+    // Never cuts between the two halves of a surrogate pair.
     static string Cut(string text, int length)
     {
         if (text.Length <= length) return text;
@@ -270,7 +270,7 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
     int? IndexUnder(PointerEvent e) =>
         Label != null && Label.Area!.ScreenToLocal(e.Position, e.PressCamera, out var point) ? Math.Min(Label.IndexAt(point), Text.Length) : null;
 
-    /// <summary>Shows the text with what is being composed in it.</summary>
+    /// <summary>Shows the text, with what an input method is composing in it.</summary>
     void Show()
     {
         blinkFrom = Clock.RealNow;
@@ -293,7 +293,9 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
         caretImage!.Enabled = true;
     }
 
-    /// <summary>Keeps caret and mark at their characters, also when fonts or sizes change, and the caret inside the box.</summary>
+    /// <summary>
+    /// Places the caret and the selection at their characters, also after a change of font or size, and keeps the caret in view.
+    /// </summary>
     void PlaceCaret()
     {
         if (Label == null) return;
@@ -318,7 +320,7 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
         image.Area!.Pin(Vector2.Zero, Vector2.Zero, place.Min - Label!.Area!.Rect.Min, place.Size);
     }
 
-    // A text longer than its box slides so that the caret stays in sight.
+    // A text that is longer than its box is shifted so that the caret stays in view.
     void Slide(float caretX)
     {
         var label = Label!.Area!;

@@ -3,7 +3,7 @@ namespace Toybox;
 /// <summary>How a move finds the next control.</summary>
 public enum NavigationMode { None, Explicit, Automatic }
 
-/// <summary>Where moves lead from a control. The four links can be read in every mode.</summary>
+/// <summary>The controls that moves reach from a control. The four links can be read in every mode.</summary>
 public readonly record struct Navigation(
     NavigationMode Mode, Control? Left = null, Control? Up = null, Control? Right = null, Control? Down = null)
 {

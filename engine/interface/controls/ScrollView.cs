@@ -1,7 +1,7 @@
 namespace Toybox;
 
-/// <summary>Moves a content that is larger than its box: by drag, wheel and scrollbar, or to bring something into view.</summary>
-/// <remarks>It moves the content only when somebody scrolls; a position written by code stays.</remarks>
+/// <summary>Scrolls a content that is larger than its viewport: by drag, wheel and scrollbar, or to bring something into view.</summary>
+/// <remarks>Only scrolling moves the content; a position that code sets stays.</remarks>
 public class ScrollView : Component, ITakesDragPossible, ITakesDrag, ITakesScroll
 {
     const float UnitsPerNotch = 110;
@@ -11,26 +11,26 @@ public class ScrollView : Component, ITakesDragPossible, ITakesDrag, ITakesScrol
     bool gliding;
     GameObject? followed;
 
-    /// <summary>What moves. It lies in the box, which clips it.</summary>
+    /// <summary>The content that moves. It lies in the viewport, which clips it.</summary>
     public RectArea? Content { get; set; }
 
-    /// <summary>The box; the object's own rectangle unless set.</summary>
+    /// <summary>The viewport; the object's own rectangle unless set.</summary>
     public RectArea? Box { get; set; }
 
-    /// <summary>The ways in which the content may move.</summary>
+    /// <summary>The directions in which the content can move.</summary>
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
     public Scrollbar? HorizontalBar { get; set; }
     public Scrollbar? VerticalBar { get; set; }
 
-    /// <summary>Keeps the selected control in view.</summary>
+    /// <summary>Whether the selected control is kept in view.</summary>
     public bool FollowsSelection { get; set; }
 
-    /// <summary>Room that is kept around what is brought into view.</summary>
+    /// <summary>The room around whatever is brought into view.</summary>
     public float Margin { get; set; } = 12;
 
-    /// <summary>Raised when the view was scrolled.</summary>
+    /// <summary>Raised when the view has scrolled.</summary>
     public Bindable Scrolled { get; } = new();
 
     RectArea View => Box != null ? Box : Area!;
@@ -46,7 +46,7 @@ public class ScrollView : Component, ITakesDragPossible, ITakesDrag, ITakesScrol
         }
     }
 
-    /// <summary>How far the view has moved from the upper left corner of the content, in units.</summary>
+    /// <summary>How far the view is from the upper left corner of the content, in units.</summary>
     public Vector2 Offset
     {
         get
@@ -62,14 +62,14 @@ public class ScrollView : Component, ITakesDragPossible, ITakesDrag, ITakesScrol
         }
     }
 
-    /// <summary>Scrolls as little as needed to show a whole rectangle.</summary>
+    /// <summary>Scrolls just far enough to show a whole rectangle.</summary>
     public void BringIntoView(RectArea area, bool atOnce = false)
     {
         if (Content == null || area == null || !area.IsBelow(Content)) return;
         Layout.Settle();
         Rect item = Extent(area), view = View.Rect;
         var from = gliding ? goal : Offset;
-        // Where the item lies when the view stands at the offset that it glides to.
+        // The position that the item will have at the end of the present glide.
         var shift = from - Offset;
         item = new Rect(item.X - shift.X, item.Y + shift.Y, item.Width, item.Height);
         var to = from;
@@ -77,18 +77,18 @@ public class ScrollView : Component, ITakesDragPossible, ITakesDrag, ITakesScrol
         if (item.X - Margin < view.X) to.X -= view.X - item.X + Margin;
         if (item.Y - Margin < view.Y) to.Y += view.Y - item.Y + Margin;
         if (item.Max.Y + Margin > view.Max.Y) to.Y -= item.Max.Y + Margin - view.Max.Y;
-        if (atOnce) Offset = Held(to);
+        if (atOnce) Offset = Clamped(to);
         else GlideTo(to);
     }
 
-    // A list that scrolls takes the drag from the buttons on it.
+    // Taking the drag here keeps it from the buttons in the list.
     public void OnDragPossible(PointerEvent e) => gliding = false;
 
     public void OnDrag(PointerEvent e)
     {
         if (e.Button != PointerButton.Left) return;
         if (!View.ScreenToLocal(e.Position, e.PressCamera, out var now) || !View.ScreenToLocal(e.Position - e.Delta, e.PressCamera, out var before)) return;
-        Offset = Held(Offset + (now - before) * new Vector2(-1, 1));
+        Offset = Clamped(Offset + (now - before) * new Vector2(-1, 1));
     }
 
     public void OnScroll(PointerEvent e)
@@ -104,7 +104,7 @@ public class ScrollView : Component, ITakesDragPossible, ITakesDrag, ITakesScrol
         if (FollowsSelection) Follow();
         if (gliding)
         {
-            // Somebody else has moved the content: then it stays there.
+            // Other code has moved the content: then it stays there.
             if (Vector2.DistanceSquared(placed, Offset) > 0.01f) gliding = false;
             else
             {
@@ -140,14 +140,14 @@ public class ScrollView : Component, ITakesDragPossible, ITakesDrag, ITakesScrol
 
     void GlideTo(Vector2 to)
     {
-        to = Held(to);
+        to = Clamped(to);
         if (!gliding) speed = Vector2.Zero;
         goal = to;
         placed = Offset;
         gliding = placed != goal;
     }
 
-    Vector2 Held(Vector2 offset) => Vector2.Clamp(offset, Vector2.Zero, Range);
+    Vector2 Clamped(Vector2 offset) => Vector2.Clamp(offset, Vector2.Zero, Range);
 
     void Place(Vector2 offset)
     {
@@ -165,7 +165,7 @@ public class ScrollView : Component, ITakesDragPossible, ITakesDrag, ITakesScrol
         if (HorizontalBar != null) HorizontalBar.Show(this, upright: false, Offset.X, Range.X, View.Size.X);
     }
 
-    /// <summary>A rectangle in the space of the view.</summary>
+    /// <summary>A rectangle in the space of the viewport.</summary>
     Rect Extent(RectArea area)
     {
         var matrix = Matrix4x4.Identity;

@@ -1,16 +1,16 @@
 namespace Toybox;
 
-/// <summary>Shows which part of a scroll view is seen, and moves it.</summary>
+/// <summary>Shows which part of a scroll view is visible, and scrolls it.</summary>
 public sealed class Scrollbar : Control, ITakesDragPossible, ITakesDrag
 {
     ScrollView? view;
     bool vertical;
     float fraction, part = 1;
 
-    /// <summary>The knob; it lies in the rectangle of the bar.</summary>
+    /// <summary>The handle, which lies in the rectangle of the bar.</summary>
     public RectArea? Handle { get; set; }
 
-    /// <summary>Where the view stands, from 0 at the beginning to 1 at the end.</summary>
+    /// <summary>The position of the view, from 0 at the beginning to 1 at the end.</summary>
     public float Fraction
     {
         get => fraction;

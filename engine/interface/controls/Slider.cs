@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Sets a number: a press jumps there, a drag follows, moves along its axis step it.</summary>
+/// <summary>Sets a number: a press jumps to a value, a drag follows the pointer, and moves along the slider's axis step it.</summary>
 public class Slider : Control, ITakesDragPossible, ITakesDrag
 {
     [Authored] float value;
@@ -9,22 +9,22 @@ public class Slider : Control, ITakesDragPossible, ITakesDrag
     public float Maximum { get; set => Change(ref field, value); } = 1;
     public bool WholeNumbers { get; set => Change(ref field, value); }
 
-    /// <summary>Runs upwards instead of to the right.</summary>
+    /// <summary>Whether the slider runs upwards instead of to the right.</summary>
     public bool Vertical { get; set => Change(ref field, value); }
 
-    /// <summary>What one move changes; 0 for one whole number or a tenth of the range.</summary>
+    /// <summary>The change by one move; 0 for 1 with whole numbers, else a tenth of the range.</summary>
     public float Step { get; set; }
 
     /// <summary>The rectangle that grows with the value.</summary>
     public RectArea? FillArea { get; set => Change(ref field, value); }
 
-    /// <summary>The knob that moves with the value; both lie in rectangles that span the way.</summary>
+    /// <summary>The handle. It and the fill lie in rectangles that span the slider's range.</summary>
     public RectArea? Handle { get; set => Change(ref field, value); }
 
-    /// <summary>Raised with the new value, only when it has changed.</summary>
+    /// <summary>Raised with the new value when it has changed.</summary>
     public Bindable<float> Changed { get; } = new();
 
-    /// <summary>The value, held within the range.</summary>
+    /// <summary>The value, clamped to the range.</summary>
     public float Value
     {
         get => value;
@@ -41,7 +41,7 @@ public class Slider : Control, ITakesDragPossible, ITakesDrag
         set => Value = Minimum + value * (Maximum - Minimum);
     }
 
-    /// <summary>Shows a value without telling anybody.</summary>
+    /// <summary>Sets the value without raising <see cref="Changed"/>.</summary>
     public void SetSilently(float to) => Set(to);
 
     public override void OnMove(MoveEvent e)

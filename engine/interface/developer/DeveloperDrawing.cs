@@ -3,14 +3,14 @@ using ImGuiNET;
 
 namespace Toybox;
 
-/// <summary>Gives the developer windows their devices, and their triangles to the renderer.</summary>
+/// <summary>Connects the library behind <see cref="DeveloperGui"/> to input devices and renderer.</summary>
 sealed unsafe class DeveloperDrawing : IDisposable
 {
     readonly nint context = ImGui.CreateContext();
     readonly QuadBatch batch = new() { Space = QuadSpace.Overlay, Order = int.MaxValue };
     readonly Texture font;
     readonly List<TextStroke> strokes = [];
-    Corner[] corners = new Corner[1024];
+    Corner[] quadVertices = new Corner[1024];
     int[] triangles = new int[2048];
     bool typing;
 
@@ -19,7 +19,7 @@ sealed unsafe class DeveloperDrawing : IDisposable
         var io = ImGui.GetIO();
         io.NativePtr->IniFilename = null;
         io.BackendFlags |= ImGuiBackendFlags.RendererHasVtxOffset;
-        // The built-in typeface knows western Europe, and is enlarged for large screens.
+        // The built-in font has only western European letters; it is enlarged on large screens.
         io.FontGlobalScale = Math.Max(1, MathF.Round(Window.Height / 900f * 2) / 2);
         io.Fonts.GetTexDataAsRGBA32(out nint pixels, out var width, out var height);
         font = new Texture(width, height, new ReadOnlySpan<byte>((void*)pixels, width * height * 4)) { Name = "Developer font" };
@@ -42,7 +42,7 @@ sealed unsafe class DeveloperDrawing : IDisposable
             io.AddMouseButtonEvent(1, mouse.RightButton.Held);
             if (mouse.Wheel != Vector2.Zero) io.AddMouseWheelEvent(mouse.Wheel.X / Mouse.Notch, mouse.Wheel.Y / Mouse.Notch);
         }
-        // Typing into a window keeps the keys from the game, as a field of the players' interface does.
+        // Typing into a developer window keeps the keys from the game, as an input field does.
         if (io.WantTextInput != typing)
         {
             typing = io.WantTextInput;
@@ -71,7 +71,7 @@ sealed unsafe class DeveloperDrawing : IDisposable
         var data = ImGui.GetDrawData();
         batch.Clear();
         batch.Visible = data.CmdListsCount > 0;
-        // Its y runs downwards.
+        // The library's y runs downwards.
         batch.Matrix = Matrix4x4.CreateScale(1, -1, 1) * Matrix4x4.CreateTranslation(0, Window.Height, 0);
         for (var list = 0; list < data.CmdListsCount; list++) Add(data.CmdListsRange[list]);
     }
@@ -101,17 +101,17 @@ sealed unsafe class DeveloperDrawing : IDisposable
                 most = Math.Max(most, index);
             }
             var count = most - least + 1;
-            if (corners.Length < count) corners = new Corner[count * 2];
+            if (quadVertices.Length < count) quadVertices = new Corner[count * 2];
             if (triangles.Length < used.Length) triangles = new int[used.Length * 2];
             for (var corner = 0; corner < count; corner++)
             {
                 var vertex = vertices[(int)command.VtxOffset + least + corner];
                 var colour = MemoryMarshal.AsBytes(new ReadOnlySpan<uint>(in vertex.col));
-                corners[corner] = new Corner(new Vector3(vertex.pos, 0), vertex.uv,
+                quadVertices[corner] = new Corner(new Vector3(vertex.pos, 0), vertex.uv,
                     new Colour(colour[0] / 255f, colour[1] / 255f, colour[2] / 255f, colour[3] / 255f));
             }
             for (var index = 0; index < used.Length; index++) triangles[index] = used[index] - least;
-            batch.Add(corners.AsSpan(0, count), triangles.AsSpan(0, used.Length), font);
+            batch.Add(quadVertices.AsSpan(0, count), triangles.AsSpan(0, used.Length), font);
         }
     }
 

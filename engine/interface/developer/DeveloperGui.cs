@@ -2,34 +2,37 @@ using ImGuiNET;
 
 namespace Toybox;
 
-/// <summary>Windows for developers: drawn anew in every frame by whoever has something to show, above everything else.</summary>
-/// <remarks>Places are pixels from the upper left. Without a picture nothing is called. They need no asset, so they work from the first frame on.</remarks>
+/// <summary>Immediate-mode windows for developers: subscribers draw them anew in every frame, above everything else.</summary>
+/// <remarks>
+/// Positions are pixels from the upper left. Nothing is called while nothing can be drawn. No assets are needed, so this works from
+/// the first frame on.
+/// </remarks>
 public static class DeveloperGui
 {
-    /// <summary>The pass of each frame: subscribers draw their windows, areas and controls.</summary>
+    /// <summary>Raised in each frame; subscribers draw their windows, areas and controls.</summary>
     public static event Action? Drawing;
 
-    // In a row every thing but the first goes beside the one before.
+    // Within a row, everything but the first control is placed beside the one before.
     [KeptOnReset("empty between frames")] static readonly Stack<bool> Rows = new();
     [KeptOnReset("sizes of boxes, measured anew in every frame")] static readonly Dictionary<int, float> Heights = [];
 
-    // Not every Windows has what it is built on.
+    // The library needs a runtime that some Windows installations lack.
     [KeptOnReset("a library that is not there stays away")] static bool missing;
 
     static DeveloperDrawing? drawing;
     static int things;
     static bool first, overArea;
 
-    /// <summary>Whether a window lies under the pointer or is held by it: then nothing below gets it.</summary>
+    /// <summary>Whether a developer window is under the pointer or held by it, so that nothing below gets the pointer.</summary>
     public static bool TakesPointer { get; private set; }
 
-    /// <summary>Whether somebody types into a window.</summary>
+    /// <summary>Whether text is being typed into a developer window.</summary>
     public static bool TakesKeys { get; private set; }
 
-    /// <summary>How much larger than usual the letters are, on a large screen; for use while drawing.</summary>
+    /// <summary>The magnification of text on large screens; only while drawing.</summary>
     public static float Magnification => ImGui.GetIO().FontGlobalScale;
 
-    /// <summary>A window that can be dragged by its title. Gives where it stands now.</summary>
+    /// <summary>Draws a window that can be dragged by its title; gives its present rectangle.</summary>
     public static Rect Window(int id, string title, Rect place, Action content)
     {
         ImGui.SetNextWindowPos(place.Min, ImGuiCond.Appearing);
@@ -40,7 +43,7 @@ public static class DeveloperGui
         return place;
     }
 
-    /// <summary>A part of the screen without frame; pointers pass through it beside its controls.</summary>
+    /// <summary>Draws controls without a window. Pointers pass through the gaps between them.</summary>
     public static void Area(Rect place, Action content)
     {
         ImGui.SetNextWindowPos(place.Min);
@@ -52,21 +55,21 @@ public static class DeveloperGui
         ImGui.End();
     }
 
-    /// <summary>Puts what follows beside one another.</summary>
+    /// <summary>Places its content side by side.</summary>
     public static void Row(Action content)
     {
         Next();
         ImGui.BeginGroup();
         Rows.Push(true);
         first = true;
-        // What is open must be closed, or the whole pass breaks.
+        // Guarded, because an open group must be closed, or the whole frame fails.
         Guard.Run(null, content);
         Rows.Pop();
         ImGui.EndGroup();
         first = false;
     }
 
-    /// <summary>Puts a darker plate behind what it holds.</summary>
+    /// <summary>Draws a darker background behind its content.</summary>
     public static void Box(Action content, float width = 0, float height = 0)
     {
         Next();
@@ -80,7 +83,7 @@ public static class DeveloperGui
         ImGui.PopStyleColor();
     }
 
-    /// <summary>Leaves some room.</summary>
+    /// <summary>Leaves a gap.</summary>
     public static void Gap(float size)
     {
         var across = Rows.TryPeek(out var row) && row;
@@ -88,14 +91,14 @@ public static class DeveloperGui
         ImGui.Dummy(across ? new Vector2(size, 1) : new Vector2(1, size));
     }
 
-    /// <summary>Leaves all room of a row but for the last so many pixels.</summary>
+    /// <summary>Fills a row up to a distance in pixels from its end.</summary>
     public static void FlexibleGap(float behind)
     {
         Next();
         ImGui.Dummy(new Vector2(Math.Max(0, ImGui.GetContentRegionAvail().X - behind), 1));
     }
 
-    /// <summary>A text; with a width it takes exactly that.</summary>
+    /// <summary>Draws a text; with a width, it takes exactly that.</summary>
     public static void Label(string text, float width = 0, Colour? colour = null)
     {
         Next();
@@ -109,7 +112,7 @@ public static class DeveloperGui
         ImGui.Dummy(new Vector2(0, 1));
     }
 
-    /// <summary>A button; true in the frame in which it is pressed.</summary>
+    /// <summary>Draws a button; true in the frame in which it is pressed.</summary>
     public static bool Button(string text, float width = 0, float height = 0, Colour? tint = null)
     {
         Next();
@@ -119,13 +122,13 @@ public static class DeveloperGui
             ImGui.PushStyleColor(ImGuiCol.ButtonHovered, own);
             ImGui.PushStyleColor(ImGuiCol.Text, own.R + own.G + own.B > 1.6f ? new Vector4(0, 0, 0, 1) : Vector4.One);
         }
-        // The built-in typeface has no large dot.
+        // The built-in font has no large dot.
         var pressed = ImGui.Button($"{text.Replace('●', '·')}###button {things++}", new Vector2(width, height));
         if (tint is not null) ImGui.PopStyleColor(3);
         return pressed;
     }
 
-    /// <summary>Buttons side by side of which one is chosen; gives the chosen one.</summary>
+    /// <summary>Draws a row of buttons of which one is chosen; gives the chosen one.</summary>
     public static int Toolbar(int chosen, params ReadOnlySpan<string> texts)
     {
         Next();
@@ -141,7 +144,7 @@ public static class DeveloperGui
         return chosen;
     }
 
-    /// <summary>A box to tick; gives its state.</summary>
+    /// <summary>Draws a check box; gives its state.</summary>
     public static bool Toggle(bool on, string text)
     {
         Next();
@@ -149,7 +152,7 @@ public static class DeveloperGui
         return on;
     }
 
-    /// <summary>A line to type into; gives its text.</summary>
+    /// <summary>Draws an input field; gives its text.</summary>
     public static string TextField(string text, float width = 0, int longest = 256)
     {
         Next();
@@ -158,7 +161,7 @@ public static class DeveloperGui
         return text;
     }
 
-    /// <summary>A slider; gives its value.</summary>
+    /// <summary>Draws a slider; gives its value.</summary>
     public static float Slider(float value, float least, float most, float width = 0)
     {
         Next();
@@ -167,7 +170,7 @@ public static class DeveloperGui
         return value;
     }
 
-    /// <summary>A list that scrolls, so many pixels high; gives how far it stands.</summary>
+    /// <summary>Draws a scrolling list with a height in pixels; gives its scroll position.</summary>
     public static Vector2 Scroll(Vector2 position, float height, Action content)
     {
         Next();
@@ -195,7 +198,7 @@ public static class DeveloperGui
         first = false;
     }
 
-    /// <summary>Runs the pass of this frame.</summary>
+    /// <summary>Draws all developer windows of this frame.</summary>
     internal static void Update()
     {
         if (missing || !Application.CanDraw || (Drawing is null && drawing is null)) return;

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>What can happen to a thing on a canvas.</summary>
+/// <summary>The kinds of events for objects on a canvas.</summary>
 public enum EventKind
 {
     PointerEnter, PointerExit, PointerDown, PointerUp, PointerClick,
@@ -8,42 +8,42 @@ public enum EventKind
     Move, Submit, Cancel, Select, Deselect, UpdateSelected,
 }
 
-/// <summary>The directions of a move, in the order in which stored data numbers them.</summary>
+/// <summary>The directions of a move, numbered as in stored data.</summary>
 public enum MoveDirection { Left, Up, Right, Down, None }
 
 public enum PointerButton { Left, Right, Middle }
 
-/// <summary>A component that one of the event kinds reaches. There is an interface for each kind, with one callback.</summary>
+/// <summary>The base of the interfaces for event kinds. Each kind has an interface with one callback.</summary>
 public interface ITakesEvents;
 
-/// <summary>A pointer has come onto the object or something below it.</summary>
+/// <summary>Called when a pointer has come onto the object or anything below it.</summary>
 public interface ITakesPointerEnter : ITakesEvents { void OnPointerEnter(PointerEvent e); }
 
-/// <summary>A pointer has left the object and everything below it.</summary>
+/// <summary>Called when a pointer has left the object and everything below it.</summary>
 public interface ITakesPointerExit : ITakesEvents { void OnPointerExit(PointerEvent e); }
 
 public interface ITakesPointerDown : ITakesEvents { void OnPointerDown(PointerEvent e); }
 
-/// <summary>The pointer that went down here was released, wherever it is now.</summary>
+/// <summary>Called when a pointer that was pressed here is released, wherever it is.</summary>
 public interface ITakesPointerUp : ITakesEvents { void OnPointerUp(PointerEvent e); }
 
-/// <summary>The pointer was pressed and released here.</summary>
+/// <summary>Called when a pointer was pressed and released here.</summary>
 public interface ITakesPointerClick : ITakesEvents { void OnPointerClick(PointerEvent e); }
 
-/// <summary>The pointer went down here and may begin to drag.</summary>
+/// <summary>Called when a pointer was pressed here and may start a drag.</summary>
 public interface ITakesDragPossible : ITakesEvents { void OnDragPossible(PointerEvent e); }
 
-/// <summary>The pointer drags; it does so until it is released.</summary>
+/// <summary>Called while a pointer drags, until it is released.</summary>
 public interface ITakesDrag : ITakesEvents { void OnDrag(PointerEvent e); }
 
 public interface ITakesEndDrag : ITakesEvents { void OnEndDrag(PointerEvent e); }
 
-/// <summary>Something was dragged here and released.</summary>
+/// <summary>Called when something that was dragged is released here.</summary>
 public interface ITakesDrop : ITakesEvents { void OnDrop(PointerEvent e); }
 
 public interface ITakesScroll : ITakesEvents { void OnScroll(PointerEvent e); }
 
-/// <summary>The selected object is asked to pass the selection on, or to step its value.</summary>
+/// <summary>Called when the selected object should pass the selection on, or step its value.</summary>
 public interface ITakesMove : ITakesEvents { void OnMove(MoveEvent e); }
 
 public interface ITakesSubmit : ITakesEvents { void OnSubmit(InterfaceEvent e); }
@@ -54,5 +54,7 @@ public interface ITakesSelect : ITakesEvents { void OnSelect(InterfaceEvent e); 
 
 public interface ITakesDeselect : ITakesEvents { void OnDeselect(InterfaceEvent e); }
 
-/// <summary>Comes once a frame while the object is selected, before moves and submits; using it holds those back.</summary>
+/// <summary>
+/// Called once a frame while the object is selected, before moves and submits; marking the event as used suppresses those.
+/// </summary>
 public interface ITakesUpdateSelected : ITakesEvents { void OnUpdateSelected(InterfaceEvent e); }

@@ -1,18 +1,18 @@
 namespace Toybox;
 
-/// <summary>Knows what is selected and lets its input module turn devices into events.</summary>
+/// <summary>Keeps the selected object, and runs the input module that turns devices into events.</summary>
 public sealed class EventSystem : Component
 {
     const int MostInARow = 50;
 
     static readonly List<EventSystem> Live = [];
 
-    readonly Queue<GameObject?> wishes = new();
+    readonly Queue<GameObject?> requests = new();
     InputModule? module;
     GameObject? selected;
     bool selecting;
 
-    /// <summary>The one that counts: the first that was switched on, or the one that was made current. Writing it makes one current.</summary>
+    /// <summary>The event system in use: the first that was enabled, unless another one is made current by writing it here.</summary>
     public static EventSystem? Current
     {
         get => Live.Count > 0 ? Live[0] : null;
@@ -23,47 +23,47 @@ public sealed class EventSystem : Component
         }
     }
 
-    /// <summary>All switched-on event systems, the current one first.</summary>
+    /// <summary>All enabled event systems, the current one first.</summary>
     public static IReadOnlyList<EventSystem> All => Live;
 
-    /// <summary>The object that moves, submits and cancels go to.</summary>
+    /// <summary>The selected object, which gets moves, submits and cancels.</summary>
     public GameObject? Selected
     {
         get
         {
-            // Something that went away or was switched off is no longer selected.
+            // An object that was destroyed or deactivated is no longer selected.
             if (selected is not null && (selected == null || !selected.Active)) selected = null;
             return selected;
         }
     }
 
-    /// <summary>How far a pointer goes before it drags, in units of the reference picture.</summary>
+    /// <summary>How far a pointer must move before it drags, in units of the reference picture.</summary>
     public float DragThreshold { get; set; } = 10;
 
-    /// <summary>The module that works now.</summary>
+    /// <summary>The input module in use.</summary>
     public InputModule? Module => module != null ? module : null;
 
-    /// <summary>The program's first pictures are over.</summary>
+    /// <summary>Whether the system's start-up pictures are over. This engine has none.</summary>
     public static bool StartPicturesFinished => true;
 
-    /// <summary>Selects an object, or nothing. The selected one again, or an inactive one, changes nothing.</summary>
-    /// <remarks>A selection made inside a select handler follows when the outer one is done.</remarks>
+    /// <summary>Selects an object, or nothing. Selecting the present or an inactive object changes nothing.</summary>
+    /// <remarks>A selection inside a select handler takes place when the outer one is done.</remarks>
     public void Select(GameObject? thing)
     {
-        wishes.Enqueue(thing);
+        requests.Enqueue(thing);
         if (selecting) return;
         selecting = true;
         try
         {
-            for (var i = 0; wishes.TryDequeue(out var wish); i++)
+            for (var i = 0; requests.TryDequeue(out var request); i++)
             {
                 if (i == MostInARow)
                 {
-                    wishes.Clear();
+                    requests.Clear();
                     Log.Warning("Controls pass the selection around in a circle; it stays where it is.", selected);
                     return;
                 }
-                Change(wish);
+                Change(request);
             }
         }
         finally
@@ -72,7 +72,7 @@ public sealed class EventSystem : Component
         }
     }
 
-    /// <summary>Adds everything under a point of the screen to a list, the topmost first.</summary>
+    /// <summary>Adds all graphics under a point of the screen, the topmost first.</summary>
     public void FindHits(Vector2 screen, List<Hit> into) => Canvases.FindHits(screen, into);
 
     protected override void OnEnabled() => Live.Add(this);
@@ -85,7 +85,7 @@ public sealed class EventSystem : Component
         Select(null);
     }
 
-    /// <summary>Lets the current system work, once a frame.</summary>
+    /// <summary>Runs the current event system, once a frame.</summary>
     internal static void Update()
     {
         if (Current is not { } system) return;
@@ -115,7 +115,7 @@ public sealed class EventSystem : Component
         if (to is not null && (to == null || !to.Active)) return;
         var from = Selected;
         if (ReferenceEquals(to, from)) return;
-        // A list that was filled in this frame has its places before anybody scrolls to them.
+        // A list that was filled in this frame is laid out before anything scrolls to its entries.
         if (to is not null) Layout.Settle();
         var e = new InterfaceEvent(this);
         Events.Send(from, EventKind.Deselect, e);
@@ -124,7 +124,7 @@ public sealed class EventSystem : Component
         Events.Send(to, EventKind.Select, e);
     }
 
-    /// <summary>A control was switched off: it stays out of the selection even if it comes back at once.</summary>
+    /// <summary>Deselects a control that was disabled. It stays deselected even if it is enabled again at once.</summary>
     internal static void Lost(GameObject thing)
     {
         foreach (var system in Live)

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Takes callbacks for event kinds at run time; it takes only the kinds that have one.</summary>
+/// <summary>Calls registered callbacks for event kinds. It receives only the kinds for which there is one.</summary>
 public sealed class EventTrigger : Component, ITakesEvents
 {
     readonly List<(EventKind Kind, Action<InterfaceEvent> Call)> calls = [];

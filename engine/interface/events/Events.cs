@@ -5,12 +5,15 @@ public static class Events
 {
     [KeptOnReset("spare lists")] static readonly Stack<List<Component>> Spare = new();
 
-    /// <summary>Sends an event to every switched-on component of an object that takes the kind. Gives whether there was one.</summary>
-    /// <remarks>Moves, submits and cancels count as used with that, so that a greyed button and its screen do not both act; a handler may clear the mark.</remarks>
+    /// <summary>Sends an event to every enabled component of an object that handles its kind. Tells whether there was one.</summary>
+    /// <remarks>
+    /// Sending marks moves, submits and cancels as used, so that a greyed button and its screen do not both act. A handler can
+    /// clear the mark.
+    /// </remarks>
     public static bool Send(GameObject? target, EventKind kind, InterfaceEvent e)
     {
         if (target == null || !target.Active) return false;
-        // Handlers may add, remove and destroy: whoever was there when the event came gets it, if it still stands.
+        // Handlers may add, remove and destroy components. Those that were there at first get the event if they still exist.
         var components = Spare.TryPop(out var spare) ? spare : [];
         components.AddRange(target.Components);
         var sent = false;
@@ -33,7 +36,7 @@ public static class Events
         return sent;
     }
 
-    /// <summary>Sends an event to the nearest object from this one upwards that takes the kind; gives that object.</summary>
+    /// <summary>Sends an event to the nearest object, from this one upwards, that handles its kind; gives that object.</summary>
     public static GameObject? SendUpwards(GameObject? from, EventKind kind, InterfaceEvent e)
     {
         var taker = FindTaker(from, kind);
@@ -41,7 +44,7 @@ public static class Events
         return taker;
     }
 
-    /// <summary>The nearest object from this one upwards with a component that takes the kind.</summary>
+    /// <summary>The nearest object, from this one upwards, with a component that handles the kind.</summary>
     public static GameObject? FindTaker(GameObject? from, EventKind kind)
     {
         if (from == null) return null;
@@ -50,7 +53,7 @@ public static class Events
         return null;
     }
 
-    /// <summary>Whether an object has a switched-on component that takes the kind.</summary>
+    /// <summary>Whether an object has an enabled component that handles the kind.</summary>
     public static bool Takes(GameObject thing, EventKind kind)
     {
         if (!thing.Active) return false;

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Is notified when the mouse, seen through the main camera, is on a collider of its object.</summary>
+/// <summary>The base of components that react to the mouse on a collider of their object, as seen through the main camera.</summary>
 public abstract class MouseTarget : Component
 {
     bool over;

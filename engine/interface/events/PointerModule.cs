@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>An input module with pointers: it keeps their records and knows how they enter, press, click and drag.</summary>
+/// <summary>The base of input modules with pointers: handles hovering, presses, clicks and drags.</summary>
 public abstract class PointerModule : InputModule
 {
-    /// <summary>The number of the mouse; fingers count from 0.</summary>
+    /// <summary>The id of the mouse; fingers count from 0.</summary>
     public const int MouseId = -1;
 
     const double DoubleClickTime = 0.3;
@@ -11,10 +11,10 @@ public abstract class PointerModule : InputModule
     readonly Dictionary<int, PointerEvent> pointers = [];
     readonly List<Hit> hits = [];
 
-    /// <summary>All pointers that are known at the moment.</summary>
+    /// <summary>All present pointers.</summary>
     public Dictionary<int, PointerEvent>.ValueCollection Pointers => pointers.Values;
 
-    /// <summary>The record of a pointer; made when there is none.</summary>
+    /// <summary>The data of a pointer, created if needed.</summary>
     public PointerEvent GetPointer(int id)
     {
         if (!pointers.TryGetValue(id, out var pointer)) pointers[id] = pointer = new PointerEvent(System, id);
@@ -25,7 +25,7 @@ public abstract class PointerModule : InputModule
 
     public void RemovePointer(int id) => pointers.Remove(id);
 
-    /// <summary>The topmost thing under a point of the screen.</summary>
+    /// <summary>The topmost graphic under a point of the screen.</summary>
     public virtual Hit? FirstHit(Vector2 screen)
     {
         hits.Clear();
@@ -36,12 +36,12 @@ public abstract class PointerModule : InputModule
     public override void Deactivate()
     {
         foreach (var pointer in new List<PointerEvent>(pointers.Values)) Release(pointer, mayClick: false);
-        foreach (var pointer in new List<PointerEvent>(pointers.Values)) EnterInto(pointer, null);
+        foreach (var pointer in new List<PointerEvent>(pointers.Values)) ChangeEntered(pointer, null);
         pointers.Clear();
     }
 
-    /// <summary>Moves a pointer onto an object or onto nothing: exit and enter run along the ancestors up to the common one.</summary>
-    protected static void EnterInto(PointerEvent pointer, GameObject? target)
+    /// <summary>Moves a pointer onto an object or onto nothing. Exit and enter events go to the ancestors, up to the common one.</summary>
+    protected static void ChangeEntered(PointerEvent pointer, GameObject? target)
     {
         if (target == null) target = null;
         var from = pointer.Entered != null ? pointer.Entered : null;
@@ -54,10 +54,10 @@ public abstract class PointerModule : InputModule
             Events.Send(at.GameObject, EventKind.PointerEnter, pointer);
     }
 
-    /// <summary>Lets a pointer enter what lies under it now.</summary>
-    protected static void Move(PointerEvent pointer) => EnterInto(pointer, pointer.Hit?.Object);
+    /// <summary>Moves a pointer onto the object under it.</summary>
+    protected static void Move(PointerEvent pointer) => ChangeEntered(pointer, pointer.Hit?.Object);
 
-    /// <summary>A button or finger goes down on what lies under the pointer.</summary>
+    /// <summary>Handles a press of a button or finger.</summary>
     protected virtual void Press(PointerEvent pointer)
     {
         pointer.Used = false;
@@ -84,14 +84,14 @@ public abstract class PointerModule : InputModule
         Events.Send(pointer.Dragged, EventKind.DragPossible, pointer);
     }
 
-    /// <summary>Beside all controls a press clears the selection; a control decides by itself.</summary>
+    /// <summary>Whether a press clears the selection: it does so outside all controls, which decide for themselves.</summary>
     protected virtual bool PressDeselects(GameObject? target) => target == null || target.GetInParents<Control>() == null;
 
-    /// <summary>Hovers, presses, drags and scrolls with the mouse, if there is one.</summary>
+    /// <summary>Handles hovering, presses, drags and the wheel of the mouse, if there is one.</summary>
     protected void PointWithMouse()
     {
         if (InputDevices.Mouse is not { } mouse) return;
-        // Each button has a record of its own, so that two at once do not mix; the first also hovers.
+        // Each button has a pointer of its own, so that two at once do not mix; the first one also hovers.
         var hovering = Follow(MouseId, mouse.Position);
         hovering.Scroll = mouse.Wheel / Mouse.Notch;
         Move(hovering);
@@ -109,11 +109,11 @@ public abstract class PointerModule : InputModule
         }
     }
 
-    /// <summary>Presses and drags with every finger on the touch screen, if there is one.</summary>
+    /// <summary>Handles presses and drags of every finger on the touchscreen, if there is one.</summary>
     protected void PointWithFingers()
     {
         if (InputDevices.Touchscreen is not { } screen) return;
-        // First what lies under each, then what they do: every change would have the canvases arranged anew.
+        // All fingers are located before any event is sent, because each change would have the canvases updated again.
         for (var i = 0; i < screen.Touches.Count; i++)
             if (screen.Touches[i] is { } touch && (touch.Held || touch.Released)) Follow(touch.Id, touch.Position);
         for (var i = 0; i < screen.Touches.Count; i++)
@@ -126,11 +126,11 @@ public abstract class PointerModule : InputModule
         }
     }
 
-    /// <summary>Lets a pointer go without a click and drops its record.</summary>
+    /// <summary>Releases a pointer without a click, and removes it.</summary>
     protected void Forget(PointerEvent pointer)
     {
         Release(pointer, mayClick: false);
-        EnterInto(pointer, null);
+        ChangeEntered(pointer, null);
         RemovePointer(pointer.Id);
     }
 
@@ -139,11 +139,11 @@ public abstract class PointerModule : InputModule
         pointer.Button = which;
         if (pressed) Press(pointer);
         Drag(pointer);
-        // Without the window's focus it was the system that let go, not the player.
+        // Without the window's focus the system has released the button, not the player.
         if (released) Release(pointer, mayClick: Application.Focused);
     }
 
-    // A pointer that is seen for the first time has not moved.
+    // A pointer that is new has not moved.
     PointerEvent Follow(int id, Vector2 position)
     {
         var known = pointers.ContainsKey(id);
@@ -154,7 +154,7 @@ public abstract class PointerModule : InputModule
         return pointer;
     }
 
-    /// <summary>The button or finger is released.</summary>
+    /// <summary>Handles the release of a button or finger.</summary>
     protected static void Release(PointerEvent pointer, bool mayClick = true)
     {
         pointer.Used = false;
@@ -172,7 +172,7 @@ public abstract class PointerModule : InputModule
         pointer.Pressed = pointer.RawPressed = pointer.Dragged = pointer.ClickTaker = null;
     }
 
-    /// <summary>Drags what took the press, once the pointer has gone far enough.</summary>
+    /// <summary>Drags the pressed object, once the pointer has moved far enough.</summary>
     protected void Drag(PointerEvent pointer)
     {
         if (pointer.Dragged == null || pointer.Delta == Vector2.Zero && !pointer.Dragging) return;
@@ -182,7 +182,7 @@ public abstract class PointerModule : InputModule
             var scale = pointer.PressHit is { } hit && hit.Canvas != null && hit.Canvas.Root.Mode != CanvasMode.World ? hit.Canvas.Root.Scale : 1;
             if (pointer.DragThreshold && Vector2.Distance(pointer.Position, pointer.PressPosition) < units * scale) return;
             pointer.Dragging = true;
-            // A list scrolls without pressing its buttons.
+            // When a list begins to scroll, the button under the finger is released without a click.
             if (!ReferenceEquals(pointer.Dragged, pointer.Pressed))
             {
                 Events.Send(pointer.Pressed, EventKind.PointerUp, pointer);

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Steers the interface with any mouse, finger, keyboard and pad.</summary>
+/// <summary>The input module for the interface: any mouse, finger, keyboard or pad controls it.</summary>
 public sealed class StandardModule : PointerModule
 {
     const float DeadZone = 0.5f;
@@ -18,7 +18,7 @@ public sealed class StandardModule : PointerModule
         if (System is not { } system || DeveloperGui.TakesKeys) return;
         if (system.Selected is not { } selected)
         {
-            // The first push wakes the menu for those who have no mouse.
+            // Without a selection, the first push selects a control.
             if (ReadMove() != Vector2.Zero && FirstControl() is { } first) first.Select();
             return;
         }
@@ -56,7 +56,7 @@ public sealed class StandardModule : PointerModule
         if (InputDevices.Keyboard is { } keyboard)
         {
             vector = Arrows(keyboard, Key.LeftArrow, Key.RightArrow, Key.DownArrow, Key.UpArrow);
-            // A letter that was typed steers again only after it was released.
+            // A letter key that was used for typing moves the selection only after it has been released.
             var letters = Arrows(keyboard, Key.A, Key.D, Key.S, Key.W);
             lettersType = TextEntry.Active || (lettersType && letters != Vector2.Zero);
             if (!lettersType) vector += letters;

@@ -1,11 +1,11 @@
 namespace Toybox;
 
-/// <summary>Something that a canvas draws in the rectangle of its object.</summary>
+/// <summary>The base of everything that a canvas draws, in the rectangle of its object.</summary>
 public abstract class Graphic : Component
 {
     static readonly List<Graphic> Fading = [];
 
-    // What the canvas has drawn of the graphic, and from what.
+    // The quads that were drawn last, and the state that they were drawn from.
     internal readonly GraphicMesh Mesh = new();
     internal bool ShapeStale = true, PlaceStale = true;
     internal ControlGroup? Group;
@@ -14,7 +14,7 @@ public abstract class Graphic : Component
     Colour tint = Colour.White;
     Fade fade;
 
-    /// <summary>The colour; it multiplies what is drawn.</summary>
+    /// <summary>The colour, by which everything drawn is multiplied.</summary>
     public Colour Colour
     {
         get;
@@ -26,17 +26,16 @@ public abstract class Graphic : Component
         }
     } = Colour.White;
 
-    /// <summary>The alpha of the colour by itself.</summary>
     public float Alpha
     {
         get => Colour.A;
         set => Colour = Colour.WithAlpha(value);
     }
 
-    /// <summary>Whether pointers meet the graphic; seen or not does not matter.</summary>
+    /// <summary>Whether pointers hit the graphic, visible or not.</summary>
     public bool TakesHits { get; set; } = true;
 
-    /// <summary>A material in place of the plain one.</summary>
+    /// <summary>A material that replaces the default one.</summary>
     public Material? Material
     {
         get;
@@ -47,7 +46,7 @@ public abstract class Graphic : Component
         }
     }
 
-    /// <summary>Copies behind the graphic; null for a plain one.</summary>
+    /// <summary>An outline or shadow; null for none.</summary>
     public GraphicOutline? Outline
     {
         get;
@@ -59,10 +58,10 @@ public abstract class Graphic : Component
         }
     }
 
-    /// <summary>The colour that fades lay over the own one.</summary>
+    /// <summary>The tint that fades multiply with the colour.</summary>
     public Colour Tint => tint;
 
-    /// <summary>Fades the tint to a colour. Without alpha only the other three parts change; 0 seconds set it at once.</summary>
+    /// <summary>Fades the tint to a colour, with or without its alpha; 0 seconds set it at once.</summary>
     public virtual void CrossFade(Colour to, float seconds, bool ignoreTimeScale, bool withAlpha)
     {
         if (!withAlpha) to = to.WithAlpha(tint.A);
@@ -76,20 +75,20 @@ public abstract class Graphic : Component
         fade = new Fade { From = tint, To = to, Seconds = seconds, Real = ignoreTimeScale, Running = true, Listed = true };
     }
 
-    /// <summary>Draws the graphic anew before the next picture.</summary>
+    /// <summary>Has the graphic redrawn before the next picture.</summary>
     public void Redraw()
     {
         ShapeStale = true;
         CanvasChanges.Shapes = true;
     }
 
-    /// <summary>Whether a point of the own space belongs to the graphic.</summary>
+    /// <summary>Whether a point in the graphic's space hits it.</summary>
     protected internal virtual bool Hit(Vector2 point) => Area!.Rect.Contains(point);
 
-    /// <summary>Hands the quads to the pen, in the space of the rectangle.</summary>
+    /// <summary>Adds the quads to the pen, in the space of the rectangle.</summary>
     protected virtual void Draw(Pen pen) { }
 
-    /// <summary>Whether the quads are drawn for one size on the screen and lie on whole pixels where they can.</summary>
+    /// <summary>Whether the quads depend on their size on the screen, and are aligned with whole pixels where possible.</summary>
     internal virtual bool Sharp => false;
 
     protected override void OnEnabled()
@@ -122,7 +121,7 @@ public abstract class Graphic : Component
         CanvasChanges.Shapes = true;
     }
 
-    /// <summary>Lets the canvas draw the graphic into its own pen.</summary>
+    /// <summary>Draws the graphic with the canvas's pen.</summary>
     internal void DrawWith(Pen pen)
     {
         try

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>The vertices of one graphic: as it drew them, and as they lie on the canvas, tinted and clipped.</summary>
+/// <summary>The vertices of a graphic: as it drew them, and as they are on the canvas, tinted and clipped.</summary>
 sealed class GraphicMesh
 {
     [KeptOnReset("numbers that never change")] static int[] pattern = [];
@@ -9,10 +9,10 @@ sealed class GraphicMesh
     Pen.Stretch[] stretches = [], placedStretches = [];
     int count, stacked, stretchCount, placedCount, placedStretchCount;
 
-    /// <summary>The pixels of a unit that the shape was drawn for.</summary>
+    /// <summary>The pixels in a unit for which the shape was drawn.</summary>
     public float Density { get; private set; }
 
-    /// <summary>The density at the last look.</summary>
+    /// <summary>The pixels in a unit at the last check.</summary>
     public float SeenDensity;
 
     public Matrix4x4 Matrix { get; private set; }
@@ -30,8 +30,8 @@ sealed class GraphicMesh
         pen.Stretches.CopyTo(stretches);
     }
 
-    /// <summary>Puts the shape onto the canvas.</summary>
-    /// <param name="shift">Moves the shape onto whole pixels.</param>
+    /// <summary>Converts the shape to the canvas.</summary>
+    /// <param name="shift">Aligns the shape with whole pixels.</param>
     public void Place(in Matrix4x4 matrix, Colour tint, float opacity, ClipRegion? clip, Vector3 shift)
     {
         Matrix = matrix;
@@ -42,8 +42,8 @@ sealed class GraphicMesh
         if (opacity <= 0 || tint.A <= 0) return;
 
         tint = tint.WithAlpha(tint.A * opacity);
-        // Copies that cover each other must fade much faster, or they show through what they surround as a dark blot.
-        // An outline keeps its own colour, whatever the graphic's.
+        // An outline's copies overlap and would show through the faded graphic as a dark blot, so they fade much faster. An outline
+        // keeps its own colour, whatever that of the graphic.
         var faint = Colour.White.WithAlpha(MathF.Pow(tint.A, 7));
         var at = 0;
         Span<Corner> room = stackalloc Corner[ClipRegion.Room];
@@ -66,7 +66,7 @@ sealed class GraphicMesh
                 }
                 four.CopyTo(room);
                 var left = clip.Cut(room);
-                // What is left is a fan, handed on as quads whose last vertices may coincide.
+                // The clipped polygon is a fan, passed on as quads whose last two vertices may coincide.
                 for (var corner = 1; corner + 1 < left; corner += 2)
                 {
                     placed[placedCount++] = room[0];

@@ -3,23 +3,23 @@ namespace Toybox;
 /// <summary>How an image fills its rectangle.</summary>
 public enum ImageFill
 {
-    /// <summary>Stretched as a whole.</summary>
+    /// <summary>The whole picture is stretched.</summary>
     Simple,
 
-    /// <summary>The borders of the sprite keep their size, the middle grows.</summary>
+    /// <summary>The borders of the sprite keep their size, and the middle is stretched.</summary>
     Sliced,
 
-    /// <summary>Only a part from the left; the borders of the sprite keep their size.</summary>
+    /// <summary>Only a part is shown, from the left; the borders of the sprite keep their size.</summary>
     Sideways,
 
-    /// <summary>Only a part clockwise from the top.</summary>
+    /// <summary>Only a part is shown, clockwise from the top.</summary>
     Clockwise,
 }
 
 /// <summary>Shows a sprite, a texture or a plain colour.</summary>
 public class Image : Graphic, IMeasured
 {
-    /// <summary>The picture; without one the texture is shown, and without that the plain colour.</summary>
+    /// <summary>The sprite. Without one the texture is shown, and without that a plain colour.</summary>
     public Sprite? Sprite
     {
         get;
@@ -32,7 +32,7 @@ public class Image : Graphic, IMeasured
         }
     }
 
-    /// <summary>A whole texture, shown while there is no sprite.</summary>
+    /// <summary>A whole texture, shown when there is no sprite.</summary>
     public Texture? Texture
     {
         get;
@@ -50,10 +50,10 @@ public class Image : Graphic, IMeasured
     /// <summary>How the picture fills the rectangle.</summary>
     public ImageFill Fill { get; set => Change(ref field, value); }
 
-    /// <summary>How much of a partly filled image is seen, from 0 to 1.</summary>
+    /// <summary>The visible part of a partly filled image, from 0 to 1.</summary>
     public float Amount { get; set => Change(ref field, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1)); } = 1;
 
-    /// <summary>Keeps width by height of the picture within the rectangle.</summary>
+    /// <summary>Whether the picture keeps its aspect ratio within the rectangle.</summary>
     public bool KeepAspect { get; set => Change(ref field, value); }
 
     public Extent Measure(bool vertical)
@@ -102,7 +102,7 @@ public class Image : Graphic, IMeasured
     static void DrawSliced(Pen pen, Sprite sprite, Rect place, Rect uv, float amount)
     {
         var border = sprite.Border;
-        // A rectangle smaller than both borders squeezes them.
+        // In a rectangle smaller than both borders these are scaled down.
         var (across, upright) = (border.Left + border.Right - sprite.Rim * 2, border.Bottom + border.Top - sprite.Rim * 2);
         var scale = Math.Min(1 / sprite.PixelsPerUnit, Math.Min(place.Width / Math.Max(1, across), place.Height / Math.Max(1, upright)));
         var end = amount < 1 ? place.X + place.Width * amount : float.MaxValue;
@@ -127,7 +127,7 @@ public class Image : Graphic, IMeasured
 
     void DrawClockwise(Pen pen, Rect place, Rect uv)
     {
-        // Around the rectangle from the top: each eighth ends at a corner or the middle of a side.
+        // Goes round the rectangle from the top: each eighth ends at a corner or in the middle of a side.
         ReadOnlySpan<Vector2> rim = [new(0, 1), new(1, 1), new(1, 0), new(1, -1), new(0, -1), new(-1, -1), new(-1, 0), new(-1, 1), new(0, 1)];
         var eighths = Amount * 8;
         for (var i = 0; i < 8 && eighths > i; i++)

@@ -1,25 +1,25 @@
 namespace Toybox;
 
-/// <summary>Takes the quads of a graphic in the space of its rectangle.</summary>
+/// <summary>Collects the quads of a graphic, in the space of its rectangle.</summary>
 public sealed class Pen
 {
-    /// <summary>Quads in a row that share a texture.</summary>
+    /// <summary>Successive quads with the same texture.</summary>
     internal readonly record struct Stretch(Texture? Texture, int End);
 
     internal Corner[] Corners = new Corner[64];
     internal int Count;
 
-    /// <summary>So many vertices at the beginning are an outline's copies, which lie over each other.</summary>
+    /// <summary>The number of vertices at the beginning that are an outline's copies, which overlap.</summary>
     internal int Stacked;
 
     internal readonly List<Stretch> Stretches = [];
 
     Texture? texture;
 
-    /// <summary>How many pixels of the screen one unit covers.</summary>
+    /// <summary>The screen pixels in a unit.</summary>
     public float Density { get; internal set; } = 1;
 
-    /// <summary>What the following quads show; null for plain colour.</summary>
+    /// <summary>The texture of the following quads; null for plain colour.</summary>
     public Texture? Texture
     {
         get => texture;
@@ -31,12 +31,12 @@ public sealed class Pen
         }
     }
 
-    /// <summary>An upright rectangle.</summary>
+    /// <summary>Adds a rectangle.</summary>
     public void Quad(Rect place, Rect uv, Colour colour) => Quad(
         place.Min, new Vector2(place.X, place.Y + place.Height), place.Max, new Vector2(place.X + place.Width, place.Y),
         uv.Min, new Vector2(uv.X, uv.Y + uv.Height), uv.Max, new Vector2(uv.X + uv.Width, uv.Y), colour);
 
-    /// <summary>Any four vertices in winding order; two may be the same for a triangle.</summary>
+    /// <summary>Adds any four vertices in winding order; two may coincide for a triangle.</summary>
     public void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 uvA, Vector2 uvB, Vector2 uvC, Vector2 uvD, Colour colour)
     {
         if (Count + 4 > Corners.Length) Array.Resize(ref Corners, Corners.Length * 2);
@@ -54,7 +54,7 @@ public sealed class Pen
         Density = density;
     }
 
-    /// <summary>Puts copies of everything before it, in one colour and moved aside.</summary>
+    /// <summary>Adds copies of everything drawn so far behind it, in one colour and shifted.</summary>
     internal void Outline(GraphicOutline outline)
     {
         Close();

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>A part of a texture that images show, with borders that keep their size when the image grows.</summary>
+/// <summary>A part of a texture for images, with borders that keep their size when the image grows.</summary>
 public sealed class Sprite : Asset
 {
     public Sprite(Texture texture, Rect? part = null, Padding border = default, float pixelsPerUnit = 1)
@@ -17,16 +17,16 @@ public sealed class Sprite : Asset
     /// <summary>The part in pixels, from the lower left.</summary>
     public Rect Part { get; }
 
-    /// <summary>The edges in pixels that are not stretched.</summary>
+    /// <summary>The borders in pixels, which are not stretched.</summary>
     public Padding Border { get; }
 
-    /// <summary>How many pixels make one unit of a canvas.</summary>
+    /// <summary>The number of pixels in one unit of a canvas.</summary>
     public float PixelsPerUnit { get; }
 
-    /// <summary>Pixels around the picture that lie outside the rectangle of its image: a soft edge, a shadow.</summary>
+    /// <summary>The width in pixels of an edge that lies outside the image's rectangle, such as a soft rim or a shadow.</summary>
     public float Rim { get; init; }
 
-    /// <summary>Where a picture in the world is held, from 0 to 1.</summary>
+    /// <summary>The point by which a picture in the world is placed, from 0 to 1.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f);
 
     /// <summary>The size in units, without the rim.</summary>

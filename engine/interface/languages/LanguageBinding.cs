@@ -1,12 +1,12 @@
 namespace Toybox;
 
-/// <summary>Keeps something at what a key stands for in the selected language.</summary>
+/// <summary>The base of components that show the entry of a key in the selected language.</summary>
 public abstract class LanguageBinding : Component
 {
-    /// <summary>The table of the key.</summary>
+    /// <summary>The table in which the key is looked up.</summary>
     public string Table { get; set; } = Languages.Texts;
 
-    /// <summary>What is shown.</summary>
+    /// <summary>The key of the entry.</summary>
     public string Key
     {
         get;
@@ -17,7 +17,7 @@ public abstract class LanguageBinding : Component
         }
     } = "";
 
-    /// <summary>Shows the present entry of the key anew; a binding that is switched off does so when it comes on.</summary>
+    /// <summary>Shows the present entry of the key. A disabled binding does so when it is enabled.</summary>
     public void Refresh()
     {
         if (GameObject is not null && ActiveAndEnabled && Key != "") Show(Languages.GetTable(Table).Find(Key));

@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>The language that the player reads, and everything that depends on it.</summary>
+/// <summary>The selected language and its tables of texts and pictures.</summary>
 public static class Languages
 {
-    /// <summary>The tables that are meant when none is named.</summary>
+    /// <summary>The names of the default tables.</summary>
     public const string Texts = "texts", Pictures = "pictures";
 
     const string Chosen = "Language";
@@ -19,19 +19,19 @@ public static class Languages
     static Locale? selected;
     static Action? initialised;
 
-    /// <summary>The tables of another language are there. Labels refresh with it; who adds texts in answer is heard too.</summary>
+    /// <summary>Raised when another language has been selected and its tables are read.</summary>
     public static event Action<Locale>? Changed;
 
-    /// <summary>A table of the selected language has got an entry, late or at run time.</summary>
+    /// <summary>Raised when a table of the selected language has got an entry at run time.</summary>
     public static event Action<LocaleTable>? EntryAdded;
 
-    /// <summary>A text was to be shown whose key the selected language lacks.</summary>
+    /// <summary>Raised when a text should be shown whose key the selected language lacks.</summary>
     public static event Action<string>? TextMissing;
 
-    /// <summary>Everything that can be chosen, in the order of the menu.</summary>
+    /// <summary>All languages, in the order of the menu.</summary>
     public static IReadOnlyList<Locale> Available => Known;
 
-    /// <summary>The language in use. A choice is stored and holds at the next start; null is ignored.</summary>
+    /// <summary>The language in use. A choice is stored and applies at the next start too; null is ignored.</summary>
     public static Locale? Selected
     {
         get => selected ??= Started();
@@ -45,7 +45,7 @@ public static class Languages
         }
     }
 
-    /// <summary>Told once when the first language is there; whoever comes later is called at once.</summary>
+    /// <summary>Calls back once the first language has been selected, or at once if that has happened.</summary>
     public static void WhenInitialised(Action call)
     {
         if (selected is not null) Guard.Run(null, call);
@@ -64,7 +64,7 @@ public static class Languages
         return Array.Find(Known, locale => locale.Code.Split('-')[0].Equals(parts[0], StringComparison.OrdinalIgnoreCase));
     }
 
-    /// <summary>A table by its name, for the selected language unless another one is given. It is read at the first need.</summary>
+    /// <summary>A table by name, for the selected language unless another one is given. It is read when first needed.</summary>
     public static LocaleTable GetTable(string name = Texts, Locale? locale = null)
     {
         locale ??= Selected!;
@@ -88,7 +88,7 @@ public static class Languages
         return key;
     }
 
-    /// <summary>Reads the stored choice, or takes the system's language.</summary>
+    /// <summary>Selects the stored language, or that of the system.</summary>
     internal static void Begin() => _ = Selected;
 
     internal static void TellEntry(LocaleTable table)

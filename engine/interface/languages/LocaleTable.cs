@@ -10,10 +10,9 @@ public sealed class LocaleTable(string name, Locale locale)
 
     public string Name => name;
     public Locale Locale => locale;
-    /// <summary>All keys that have an entry.</summary>
     public IReadOnlyCollection<string> Keys => entries.Keys;
 
-    /// <summary>A file was missing or unreadable, and a warning has said so.</summary>
+    /// <summary>Whether a file was missing or unreadable, which a warning has reported.</summary>
     public bool Incomplete { get; private set; }
 
     public bool Has(string key) => entries.ContainsKey(key);
@@ -21,7 +20,7 @@ public sealed class LocaleTable(string name, Locale locale)
     /// <summary>The plain entry, or null.</summary>
     public string? Find(string key) => entries.GetValueOrDefault(key);
 
-    /// <summary>Adds or replaces an entry; what is bound to the key follows.</summary>
+    /// <summary>Adds or replaces an entry, and updates what is bound to its key.</summary>
     public void Set(string key, string entry)
     {
         if (entries.TryGetValue(key, out var old) && old == entry) return;
@@ -29,7 +28,7 @@ public sealed class LocaleTable(string name, Locale locale)
         Languages.TellEntry(this);
     }
 
-    /// <summary>What is said about the table as a whole, by the name of the type; null when it is not there.</summary>
+    /// <summary>Metadata about the whole table, by the name of its type; null when there is none.</summary>
     public T? GetMetadata<T>() where T : class
     {
         if (!about.TryGetValue(typeof(T).Name, out var value)) return null;

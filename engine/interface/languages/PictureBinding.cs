@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Loads the texture that a key stands for in the selected language, again whenever that changes.</summary>
+/// <summary>Loads the texture whose key is the entry in the selected language, again whenever that changes.</summary>
 public class PictureBinding : LanguageBinding
 {
     AssetRequest<Texture>? request;
@@ -11,7 +11,9 @@ public class PictureBinding : LanguageBinding
     /// <summary>Raised with each new picture.</summary>
     public Bindable<Texture> Updated { get; } = new();
 
-    /// <summary>A new picture is there. The plain step tells the listeners and shows it in the image on the same object.</summary>
+    /// <summary>
+    /// Called with each new picture. The base class shows it in the image on the same object and raises <see cref="Updated"/>.
+    /// </summary>
     protected virtual void UpdateAsset(Texture texture)
     {
         if (Get<Image>() is { } image) image.Texture = texture;

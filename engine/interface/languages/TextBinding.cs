@@ -1,12 +1,12 @@
 namespace Toybox;
 
-/// <summary>Keeps a label at the text of a key, in whatever language is selected. An unknown key shows itself.</summary>
+/// <summary>Shows the text of a key in a label, in the selected language. An unknown key is shown itself.</summary>
 public class TextBinding : LanguageBinding
 {
     /// <summary>The label; the one on the same object unless set.</summary>
     public Label? Label { get; set; }
 
-    /// <summary>What the placeholders show. A text that does not fit them is shown with its placeholders.</summary>
+    /// <summary>The values for the placeholders. A text that does not fit them is shown with its placeholders.</summary>
     public object?[] Values
     {
         get;

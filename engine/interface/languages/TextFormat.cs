@@ -3,13 +3,13 @@ using System.Text;
 
 namespace Toybox;
 
-/// <summary>A text and its values do not fit: too few values, or broken braces.</summary>
+/// <summary>Thrown when a text does not fit its values: there are too few of them, or its braces are invalid.</summary>
 public sealed class TextFormatException(string message) : Exception(message);
 
 /// <summary>Fills the placeholders {0}, {1} and so on; doubled braces stand for themselves.</summary>
 public static class TextFormat
 {
-    /// <summary>Fills a text; one that does not fit its values throws <see cref="TextFormatException"/>.</summary>
+    /// <summary>Fills in the values; throws <see cref="TextFormatException"/> when the text does not fit them.</summary>
     public static string Fill(string text, params ReadOnlySpan<object?> values)
     {
         if (text.AsSpan().IndexOfAny('{', '}') < 0) return text;
@@ -35,7 +35,7 @@ public static class TextFormat
         return filled.ToString();
     }
 
-    /// <summary>The placeholders of a text, each once, in ascending order; null when its braces are broken.</summary>
+    /// <summary>The numbers of a text's placeholders, each once, in ascending order; null when its braces are invalid.</summary>
     public static IReadOnlyList<int>? Placeholders(string text)
     {
         var found = new SortedSet<int>();

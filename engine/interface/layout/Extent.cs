@@ -1,11 +1,13 @@
 namespace Toybox;
 
-/// <summary>What a thing says about its length along one axis: the least, the one it would like, and how eagerly it takes spare room.</summary>
+/// <summary>
+/// The length that a component wants along one axis: the least, the preferred, and its weight when spare room is shared out.
+/// </summary>
 public readonly record struct Extent(float Minimum, float Preferred, float Flexible = 0);
 
-/// <summary>A component with an opinion about the size of its object.</summary>
+/// <summary>A component that tells a layout which size it wants.</summary>
 public interface IMeasured
 {
-    /// <summary>The wanted width or height. For the height the width already stands.</summary>
+    /// <summary>The wanted width or height. The width is known by the time that the height is asked for.</summary>
     Extent Measure(bool vertical);
 }

@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>Gives an object the size that its content wants.</summary>
+/// <summary>Sets an object's size to the preferred size of its content.</summary>
 public sealed class FitContent : Component
 {
-    /// <summary>Which sides follow the content.</summary>
+    /// <summary>Whether the width follows the content; the next one is for the height.</summary>
     public bool Width { get; set => Change(ref field, value); }
     public bool Height { get; set => Change(ref field, value); }
 

@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>What an aspect fitter changes.</summary>
+/// <summary>The sides that an aspect fitter changes.</summary>
 public enum AspectMode { WidthSetsHeight, HeightSetsWidth, FitInParent, CoverParent }
 
-/// <summary>Keeps the width of an object at a multiple of its height.</summary>
+/// <summary>Keeps the aspect ratio of an object.</summary>
 public sealed class KeepAspect : Component
 {
     public AspectMode Mode
@@ -16,7 +16,7 @@ public sealed class KeepAspect : Component
         }
     }
 
-    /// <summary>Width by height; what is no positive number is ignored.</summary>
+    /// <summary>The ratio of width to height; values that are not positive are ignored.</summary>
     public float Ratio
     {
         get;

@@ -1,13 +1,15 @@
 namespace Toybox;
 
-/// <summary>Keeps rows, columns and fitted sizes in order. Changes are marked and settled once a frame, or at once when asked.</summary>
+/// <summary>
+/// Updates rows, columns and fitted sizes. Changed areas are marked and then laid out once a frame, or at once on request.
+/// </summary>
 public static class Layout
 {
     static readonly List<RectArea> Marked = [];
 
     static bool arranging;
 
-    /// <summary>The content of an area has changed: it and the layouts above it are arranged anew before they are drawn.</summary>
+    /// <summary>Marks an area whose content has changed. It and the layouts above it are updated before they are drawn.</summary>
     public static void Mark(RectArea area)
     {
         area.WidthKnown = area.HeightKnown = false;
@@ -22,7 +24,7 @@ public static class Layout
         Marked.Add(top);
     }
 
-    /// <summary>Arranges one area and everything below it now.</summary>
+    /// <summary>Lays out an area and everything below it now.</summary>
     public static void Rebuild(RectArea area)
     {
         if (area == null) return;
@@ -30,11 +32,11 @@ public static class Layout
         Settle();
     }
 
-    /// <summary>Arranges everything that has changed, now.</summary>
+    /// <summary>Lays out everything that has changed now.</summary>
     public static void Settle()
     {
         if (arranging) return;
-        // Callbacks may change sizes again; a pair that never agrees must not hold the frame.
+        // Callbacks may change sizes again. The limit keeps a pair that never agrees from blocking the frame.
         for (var round = 0; Marked.Count > 0 && round < 8; round++)
         {
             for (var left = Marked.Count; left > 0; left--)
@@ -57,7 +59,7 @@ public static class Layout
         }
     }
 
-    /// <summary>What the components of an area want, together.</summary>
+    /// <summary>The combined wishes of an area's components.</summary>
     public static Extent Measure(RectArea area, bool vertical)
     {
         if (vertical ? area.HeightKnown : area.WidthKnown) return vertical ? area.KnownHeight : area.KnownWidth;
@@ -106,7 +108,7 @@ public static class Layout
 
     internal static void Resized(RectArea area, bool width)
     {
-        // A text that gets another width wants another height.
+        // The height of a text depends on its width.
         if (width)
             for (var at = area; at is { HeightKnown: true }; at = at.Parent as RectArea)
                 at.HeightKnown = false;

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Where something lies in a larger room, both ways.</summary>
+/// <summary>An alignment in both directions.</summary>
 public enum Align
 {
     TopLeft, Top, TopRight,
@@ -8,29 +8,31 @@ public enum Align
     BottomLeft, Bottom, BottomRight,
 }
 
-/// <summary>Room between an edge and what lies inside.</summary>
+/// <summary>The room between the edges of a rectangle and its content.</summary>
 public readonly record struct Padding(float Left, float Right, float Top, float Bottom)
 {
     public Padding(float all) : this(all, all, all, all) { }
 }
 
-/// <summary>Arranges the children of an object one after another. Use <see cref="Row"/> or <see cref="Column"/>.</summary>
+/// <summary>
+/// The base of layouts that arrange the children of an object one after another: <see cref="Row"/> and <see cref="Column"/>.
+/// </summary>
 public abstract class LayoutLine : Component, IMeasured
 {
-    /// <summary>The room around all children.</summary>
+    /// <summary>The room round all children.</summary>
     public Padding Padding { get; set => Change(ref field, value); }
 
     /// <summary>The room between two children.</summary>
     public float Spacing { get; set => Change(ref field, value); }
 
-    /// <summary>Where the children lie when there is more room than they take.</summary>
+    /// <summary>The position of the children when there is more room than they take.</summary>
     public Align Align { get; set => Change(ref field, value); }
 
-    /// <summary>Whether the layout sets the width of the children, or only their place.</summary>
+    /// <summary>Whether the layout sets the width of the children; otherwise only their position. The next one is for the height.</summary>
     public bool ControlWidth { get; set => Change(ref field, value); } = true;
     public bool ControlHeight { get; set => Change(ref field, value); } = true;
 
-    /// <summary>Whether every child gets its share of spare room, asked for or not.</summary>
+    /// <summary>Whether every child gets a share of spare room, even without asking for it.</summary>
     public bool ExpandWidth { get; set => Change(ref field, value); }
     public bool ExpandHeight { get; set => Change(ref field, value); }
 
@@ -89,7 +91,7 @@ public abstract class LayoutLine : Component, IMeasured
         var whole = Layout.Measure(area, vertical);
         var length = vertical ? area.Size.Y : area.Size.X;
         var spare = length - whole.Preferred;
-        // Between the least and the wanted sizes everybody gives way alike.
+        // When there is too little room, all children shrink by the same share between preferred and least size.
         var between = whole.Preferred > whole.Minimum ? Math.Clamp((length - whole.Minimum) / (whole.Preferred - whole.Minimum), 0, 1) : 1;
         var share = spare > 0 && whole.Flexible > 0 ? spare / whole.Flexible : 0;
         var at = vertical ? Padding.Top : Padding.Left;

@@ -1,19 +1,19 @@
 namespace Toybox;
 
-/// <summary>Sizes that a layout should use in place of what the object's content asks for; below 0 means no say.</summary>
+/// <summary>Sizes that a layout uses in place of those that the object's content wants; below 0 the content decides.</summary>
 public sealed class LayoutSize : Component
 {
-    /// <summary>The least size: below it nothing is squeezed.</summary>
+    /// <summary>The least size, which no layout goes below.</summary>
     public float MinimumWidth { get; set => Change(ref field, value); } = -1;
     public float MinimumHeight { get; set => Change(ref field, value); } = -1;
-    /// <summary>The wanted size.</summary>
+    /// <summary>The preferred size.</summary>
     public float PreferredWidth { get; set => Change(ref field, value); } = -1;
     public float PreferredHeight { get; set => Change(ref field, value); } = -1;
-    /// <summary>The share of spare room, against that of the others.</summary>
+    /// <summary>The weight when spare room is shared out.</summary>
     public float FlexibleWidth { get; set => Change(ref field, value); } = -1;
     public float FlexibleHeight { get; set => Change(ref field, value); } = -1;
 
-    /// <summary>The layout above passes the object over.</summary>
+    /// <summary>Whether the layout above ignores the object.</summary>
     public bool Ignored
     {
         get;

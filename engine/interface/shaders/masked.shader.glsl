@@ -1,4 +1,4 @@
-// Interface quads that are seen only where a picture is solid.
+// Interface quads that are masked by a picture: visible only where that is solid.
 //! shader Toybox/Masked
 //! queue 3000
 //! state _SrcBlend 5, _DstBlend 10, _ZWrite 0, _Cull 0

@@ -1,11 +1,11 @@
 namespace Toybox;
 
-/// <summary>Characters that are never drawn but may take room. Fonts differ in which of them they have.</summary>
+/// <summary>White space and other invisible characters. They are never drawn, because fonts differ in which of them they have.</summary>
 static class Blanks
 {
     public static bool Is(int character) => Width(character) >= 0;
 
-    /// <summary>The room in sizes, or -1 for a character that a font must draw.</summary>
+    /// <summary>The width relative to the type size; -1 for a character that a font must draw.</summary>
     public static float Width(int character) => character switch
     {
         ' ' or 0xA0 => 0.25f,

@@ -3,7 +3,7 @@ using static StbTrueTypeSharp.StbTrueType;
 
 namespace Toybox;
 
-/// <summary>A typeface from a TrueType file. The file is read at the first need, outside the running frame when it is large.</summary>
+/// <summary>A typeface from a TrueType file, which is read when first needed; a large file is read in the background.</summary>
 public sealed unsafe class Font : Asset
 {
     const int QuickToRead = 1 << 20;
@@ -15,26 +15,28 @@ public sealed unsafe class Font : Asset
     float perUnit;
     bool broken;
 
-    /// <summary>A font from a file of the content folder, such as "fonts/Round.ttf".</summary>
+    /// <summary>Makes a font from a file in the content folder, such as "fonts/Round.ttf".</summary>
     public Font(string name, string file)
     {
         Name = name;
         path = Path.Combine(Application.ContentFolder, file);
     }
 
-    /// <summary>Fonts that help out for characters that this one and the language's lack. Call <see cref="Fonts.Rebuild"/> after a change.</summary>
+    /// <summary>
+    /// Fonts for characters that neither this one nor the language's fonts have. Call <see cref="Fonts.Rebuild"/> after a change.
+    /// </summary>
     public List<Font> Fallbacks { get; } = [];
 
-    /// <summary>From the base line up to the top of a line, in sizes.</summary>
+    /// <summary>The height of a line above the base line, relative to the type size.</summary>
     public float Ascent { get; private set; } = 0.97f;
 
-    /// <summary>From the base line down to the bottom of a line, in sizes.</summary>
+    /// <summary>The depth of a line below the base line, relative to the type size.</summary>
     public float Descent { get; private set; } = 0.24f;
 
-    /// <summary>The file is being read.</summary>
+    /// <summary>Whether the file is being read.</summary>
     internal bool Loading { get; private set; }
 
-    /// <summary>Whether the font can draw every character of a text; line breaks and invisible ones count as drawn.</summary>
+    /// <summary>Whether the font can draw every character of a text. Line breaks and invisible characters always count as drawn.</summary>
     public bool HasAll(string text)
     {
         if (!Load(wait: true)) return false;
@@ -43,7 +45,7 @@ public sealed unsafe class Font : Asset
         return true;
     }
 
-    /// <summary>Draws one line in this font alone, at so many pixels a size.</summary>
+    /// <summary>Draws one line in this font alone. The type size is given in pixels.</summary>
     public TextMask Rasterise(string text, float pixels)
     {
         var drawn = new List<(byte[] Bitmap, int Width, int Height, int Left, int Top)>();
@@ -62,7 +64,7 @@ public sealed unsafe class Font : Asset
         return mask;
     }
 
-    /// <summary>Reads the file. Without waiting a large one is read aside; the texts that need it are drawn anew then.</summary>
+    /// <summary>Reads the file. Without waiting, a large one is read in the background; the texts that need it are then redrawn.</summary>
     internal bool Load(bool wait = false)
     {
         if (info is not null) return true;
@@ -101,7 +103,7 @@ public sealed unsafe class Font : Asset
         return glyph;
     }
 
-    /// <summary>How far a glyph moves the pen, in sizes.</summary>
+    /// <summary>The advance width of a glyph, relative to the type size.</summary>
     internal float Advance(int glyph)
     {
         int advance, bearing;
@@ -109,7 +111,7 @@ public sealed unsafe class Font : Asset
         return advance * perUnit;
     }
 
-    /// <summary>What two neighbours move together or apart, in sizes.</summary>
+    /// <summary>The kerning between two glyphs, relative to the type size.</summary>
     internal float Kern(int left, int right)
     {
         ref var kern = ref System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrAddDefault(kerning, (long)left << 32 | (uint)right, out var known);
@@ -117,7 +119,7 @@ public sealed unsafe class Font : Asset
         return kern;
     }
 
-    /// <summary>Draws a glyph at so many pixels a size, one byte a pixel, the upper row first.</summary>
+    /// <summary>Draws a glyph at a type size in pixels, one byte a pixel, the upper row first.</summary>
     [SkipLocalsInit]
     internal byte[]? Draw(int glyph, float pixels, out int width, out int height, out int left, out int top)
     {
@@ -155,7 +157,7 @@ public sealed unsafe class Font : Asset
             return;
         }
         info = read;
-        // The em scale: by pixel height every font would come out at another size.
+        // Scaled by the em size: scaling by pixel height would give every font another size.
         perUnit = stbtt_ScaleForMappingEmToPixels(read, 1);
         int ascent, descent, gap;
         stbtt_GetFontVMetrics(read, &ascent, &descent, &gap);

@@ -2,10 +2,12 @@ namespace Toybox;
 
 /// <summary>A character that no font of its text has.</summary>
 /// <param name="Character">The code point.</param>
-/// <param name="Index">Where it stands in the text.</param>
+/// <param name="Index">The character's index in the text.</param>
 public readonly record struct MissingCharacter(int Character, int Index, string Text, Font Font, Label? Label);
 
-/// <summary>Which fonts draw a text, in which order: it depends on the language, for Chinese and Japanese share characters with other shapes.</summary>
+/// <summary>
+/// Decides which fonts draw a text. That depends on the language, because Chinese and Japanese draw shared characters differently.
+/// </summary>
 public static class Fonts
 {
     static readonly Dictionary<string, Font[]> Orders = [];
@@ -14,27 +16,27 @@ public static class Fonts
     static Font[] common = [];
     static string locale = "";
 
-    /// <summary>A character was met that no font has. A listener may add a fallback and call <see cref="Rebuild"/>.</summary>
+    /// <summary>Raised for a character that no font has. A listener can add a fallback and call <see cref="Rebuild"/>.</summary>
     public static event Action<MissingCharacter>? Missing;
 
-    /// <summary>The first font of every order: it gives all lines their height.</summary>
+    /// <summary>The first font of every order, which gives all lines their height.</summary>
     public static Font? Default => common.Length > 0 ? common[0] : null;
 
-    /// <summary>Sets the fonts for all languages that have no order of their own, and those that help out behind each such order.</summary>
+    /// <summary>Sets the fonts for all languages without an order of their own; they are also the last fallbacks of every order.</summary>
     public static void SetCommon(params Font[] fonts)
     {
         common = fonts;
         Rebuild();
     }
 
-    /// <summary>Sets the fonts that a language asks first, behind the default one.</summary>
+    /// <summary>Sets the fonts of a language, which come after the default one.</summary>
     public static void SetOrder(string code, params Font[] fonts)
     {
         Orders[code] = fonts;
         Rebuild();
     }
 
-    /// <summary>Lays out and draws every text anew.</summary>
+    /// <summary>Lays out and redraws every text.</summary>
     public static void Rebuild()
     {
         Found.Clear();
@@ -42,17 +44,19 @@ public static class Fonts
         foreach (var label in Label.All) label.Changed();
     }
 
-    /// <summary>The language whose shapes are drawn.</summary>
+    /// <summary>Sets the language by whose order fonts are chosen.</summary>
     internal static void Speak(string code)
     {
         if (locale == code) return;
         locale = code;
-        // A page in another language comes complete, not with its characters one after the other.
+        // The language's font is read at once, or a page would show its characters one after the other.
         if (Application.CanDraw && Orders.TryGetValue(code, out var order) && order.Length > 0) order[0].Load(wait: true);
         Rebuild();
     }
 
-    /// <summary>The font and glyph for a character: the text's own font, the language's order, the font's fallbacks, the common ones.</summary>
+    /// <summary>
+    /// Finds a character in the text's own font, the language's fonts, the font's fallbacks and the common fonts, in this order.
+    /// </summary>
     internal static FontGlyph Find(int character, Font first, string text, int index, Label? label)
     {
         var key = (long)first.Id << 32 | (uint)character;
@@ -87,7 +91,7 @@ public static class Fonts
         bool Try(Font font, ref bool waiting, out FontGlyph glyph)
         {
             glyph = default;
-            // Behind a font that is not there yet nothing is certain: another one might show a wrong shape.
+            // While a font of higher rank is still being read, no later one is used: it might draw a wrong shape.
             if (waiting || font == null) return false;
             if (!font.Load())
             {
@@ -111,5 +115,5 @@ public static class Fonts
     }
 }
 
-/// <summary>A glyph of a font: glyph 0 stands for one that is missing, -1 for one whose font is still being read.</summary>
+/// <summary>A glyph of a font: 0 for a missing character, -1 when a font is still being read.</summary>
 readonly record struct FontGlyph(Font Font, int Glyph);

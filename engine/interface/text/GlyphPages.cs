@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>Pictures of characters at the sizes in which they are on the screen, packed into shared textures.</summary>
+/// <summary>A cache of drawn glyphs (an atlas): pictures of characters in their screen sizes, packed into shared textures.</summary>
 static class GlyphPages
 {
-    /// <summary>Where a glyph lies on its page, and how it lies about the pen, in pixels.</summary>
+    /// <summary>The place of a glyph in its texture, and its position relative to the pen in pixels.</summary>
     public readonly record struct Place(Texture? Page, Rect Uv, float Left, float Top, float Width, float Height);
 
     const int PageSize = 1024, MostPages = 6;
@@ -13,10 +13,12 @@ static class GlyphPages
     static int x, y, rowHeight;
     static long emptied;
 
-    /// <summary>Grows when the pages were emptied: every text fetches its glyphs anew.</summary>
+    /// <summary>Grows when the pages have been emptied, after which every text must fetch its glyphs again.</summary>
     public static int Generation { get; private set; }
 
-    /// <summary>The size to draw a glyph in for so many pixels on the screen: exact for what stands still, in steps for what comes and goes.</summary>
+    /// <summary>
+    /// The size in which a glyph is drawn for a size on the screen: exact on the screen, in steps for canvases in the world.
+    /// </summary>
     public static float PixelsFor(float wanted, bool exact)
     {
         wanted = wanted > 6 ? Math.Min(wanted, 320) : 6;
@@ -30,7 +32,7 @@ static class GlyphPages
         var bitmap = font.Draw(glyph, pixels, out var width, out var height, out var left, out var top);
         if (bitmap is null) return Places[key] = default;
 
-        // A clear border keeps neighbours out of each other's edges.
+        // A transparent border keeps neighbouring glyphs apart.
         if (x + width + 2 > PageSize)
         {
             x = 0;
@@ -49,7 +51,8 @@ static class GlyphPages
 
     static void NewPage()
     {
-        // Old sizes pile up over the hours. What is on the screen comes back at once; if that alone fills the pages, they grow.
+        // Glyphs of old sizes pile up over hours, so full pages are emptied. What is on the screen comes back at once; if that
+        // alone fills the pages, they grow.
         if (Pages.Count >= MostPages && Clock.Frame > emptied + 60)
         {
             Empty();

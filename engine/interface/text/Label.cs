@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Shows a text: wrapped, aligned, with a few tags. Its sizes are right immediately after every change.</summary>
+/// <summary>Shows a text: wrapped, aligned, with a few markup tags. Its measures are right immediately after every change.</summary>
 public class Label : Graphic, IMeasured
 {
     static readonly List<Label> Shown = [];
@@ -10,10 +10,10 @@ public class Label : Graphic, IMeasured
     Vector2 laidFor;
     float size;
 
-    /// <summary>All switched-on labels.</summary>
+    /// <summary>All enabled labels.</summary>
     internal static List<Label> All => Shown;
 
-    /// <summary>The text as given, tags included.</summary>
+    /// <summary>The text with its tags.</summary>
     public string Text
     {
         get;
@@ -26,7 +26,7 @@ public class Label : Graphic, IMeasured
         }
     } = "";
 
-    /// <summary>Whether tags are obeyed; otherwise they show as typed.</summary>
+    /// <summary>Whether tags are interpreted; otherwise they are shown as text.</summary>
     public bool Markup
     {
         get;
@@ -38,7 +38,7 @@ public class Label : Graphic, IMeasured
         }
     } = true;
 
-    /// <summary>Everything about the setting of the text in one piece.</summary>
+    /// <summary>All settings of the text's appearance as one value.</summary>
     public TextStyle Style
     {
         get;
@@ -56,10 +56,10 @@ public class Label : Graphic, IMeasured
     public bool Wrap { get => Style.Wrap; set => Style = Style with { Wrap = value }; }
     public Overflow Overflow { get => Style.Overflow; set => Style = Style with { Overflow = value }; }
 
-    /// <summary>Takes the largest size between two bounds at which the text fits its rectangle.</summary>
+    /// <summary>Chooses the largest size between two bounds at which the text fits its rectangle.</summary>
     public void FitBetween(float smallest, float largest) => Style = Style with { AutoSize = true, SmallestSize = smallest, LargestSize = largest };
 
-    /// <summary>The size that the text is drawn in; with automatic size it follows the rectangle.</summary>
+    /// <summary>The size in which the text is drawn; with automatic size it depends on the rectangle.</summary>
     public float DrawnSize
     {
         get
@@ -75,7 +75,7 @@ public class Label : Graphic, IMeasured
     /// <summary>The height that the text takes at the present width.</summary>
     public float PreferredHeight => Measure(vertical: true).Preferred;
 
-    /// <summary>The text does not fit its rectangle: it ends in dots, or reaches out by more than a unit.</summary>
+    /// <summary>Whether the text does not fit its rectangle: it ends in dots, or sticks out by more than a unit.</summary>
     public bool IsCut => Flow().Width * Scale > Room.X + 1 || flow.Height * Scale > Room.Y + 1 || shortened;
 
     public int LineCount => Flow().Lines.Length;
@@ -126,7 +126,7 @@ public class Label : Graphic, IMeasured
         return new Extent(0, flow.Height + margins.Top + margins.Bottom);
     }
 
-    /// <summary>Where a character stands: from the left edge of the rectangle to the pen before it, by its place in the text.</summary>
+    /// <summary>The position of the pen before a character, by its index in the text.</summary>
     internal Vector2 CaretAt(int index)
     {
         var bounds = TextBounds;
@@ -144,7 +144,7 @@ public class Label : Graphic, IMeasured
         return new Vector2(bounds.X, bounds.Y);
     }
 
-    /// <summary>The place in the text nearest to a point of the rectangle.</summary>
+    /// <summary>The index in the text that is nearest to a point.</summary>
     internal int IndexAt(Vector2 point)
     {
         var bounds = TextBounds;
@@ -160,7 +160,7 @@ public class Label : Graphic, IMeasured
         return Text.Length;
     }
 
-    /// <summary>Reads and lays out the text anew.</summary>
+    /// <summary>Lays out the text again, after it, its style or its fonts have changed.</summary>
     internal void Changed()
     {
         read = broken = false;
@@ -238,7 +238,7 @@ public class Label : Graphic, IMeasured
 
     float Scale => Style.Size > 0 ? size / Style.Size : 1;
 
-    // Left 0, middle 0.5, right 1; the same from the top.
+    // The alignment as a share of the spare room: left 0, middle 0.5, right 1; likewise from the top.
     float Across => (int)Style.Align % 3 / 2f;
     float Down => (int)Style.Align / 3 / 2f;
 
@@ -258,7 +258,7 @@ public class Label : Graphic, IMeasured
         if (FirstFont is { } font && font.Load(wait: true)) flow.Read(Text, Markup, Style, font, this);
     }
 
-    /// <summary>The text in lines as they are drawn.</summary>
+    /// <summary>The text, broken into lines as they are drawn.</summary>
     TextFlow Flow()
     {
         var room = Room;
@@ -269,7 +269,7 @@ public class Label : Graphic, IMeasured
         size = Style.AutoSize ? LargestFit(room) : Style.Size;
         flow.Break(room.X / Scale, Style.Wrap);
         shortened = Style.Overflow == Overflow.Ellipsis && FirstFont != null && flow.Shorten(room.X / Scale, room.Y / Scale, FirstFont);
-        // What was cut off is missing when the label is measured or gets another size.
+        // The shortened text has lost characters, which are needed for measuring and for another size.
         if (shortened) read = false;
         return flow;
     }

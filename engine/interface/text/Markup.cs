@@ -3,13 +3,18 @@ using System.Text;
 
 namespace Toybox;
 
-/// <summary>The tags that a label understands: size (in units, or as a percentage of the label's own), color, b and u. Everything else shows as typed.</summary>
+/// <summary>
+/// The tags in labels: size (in units, or as a percentage of the label's own), color, b and u. Anything else is shown as text.
+/// </summary>
 public static class Markup
 {
-    // An invisible character behind the bracket: no tag begins with it, and no font draws it.
+    // An invisible character behind the bracket, with which no tag begins.
     const char Joiner = '\u2060';
 
-    /// <summary>Makes a foreign text, such as a player's name, harmless inside markup: no tags, no control characters, not too long.</summary>
+    /// <summary>
+    /// Escapes a foreign text, such as a player's name, for use inside markup: without tags, without control characters, and not
+    /// too long.
+    /// </summary>
     public static string Escape(string? text, int longest = int.MaxValue)
     {
         if (string.IsNullOrEmpty(text)) return "";
@@ -18,7 +23,7 @@ public static class Markup
         foreach (var rune in text.EnumerateRunes())
         {
             if (Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator) continue;
-            // Characters that turn the direction of all text behind them.
+            // These characters reverse the direction of all text behind them.
             if (rune.Value is >= 0x202A and <= 0x202E or >= 0x2066 and <= 0x2069) continue;
             if (count++ == longest) break;
             safe.Append(rune);

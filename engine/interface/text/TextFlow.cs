@@ -3,10 +3,12 @@ using System.Text;
 
 namespace Toybox;
 
-/// <summary>Cuts a text into characters with their fonts, and these into lines. All lengths are for the plain size of the style.</summary>
+/// <summary>
+/// Lays out a text: finds a glyph for each character, and breaks it into lines. All lengths are for the style's own size.
+/// </summary>
 sealed class TextFlow
 {
-    /// <summary>One character on its way to the screen.</summary>
+    /// <summary>A character of the laid-out text.</summary>
     public struct Character
     {
         public int Index, Value, Glyph;
@@ -16,10 +18,10 @@ sealed class TextFlow
         public bool Bold, Underlined;
     }
 
-    /// <summary>One line: its characters, its width without the blanks at its end, and where its base line lies below the top.</summary>
+    /// <summary>A line: its characters, its width without trailing blanks, and the distance of its base line from the top.</summary>
     public readonly record struct Line(int First, int End, float Width, float Base, float Height);
 
-    /// <summary>Bold is a second copy so far to the right, in sizes.</summary>
+    /// <summary>Bold text is drawn twice, shifted by this, relative to the type size.</summary>
     public const float BoldShift = 0.035f;
 
     readonly List<Character> characters = [];
@@ -33,17 +35,17 @@ sealed class TextFlow
     /// <summary>The widest line.</summary>
     public float Width { get; private set; }
 
-    /// <summary>From the top of the first line to the bottom of the last.</summary>
+    /// <summary>The height from the top of the first line to the bottom of the last.</summary>
     public float Height { get; private set; }
 
-    /// <summary>Reads the text anew.</summary>
+    /// <summary>Reads a text and measures its characters.</summary>
     public void Read(string text, bool markup, in TextStyle style, Font font, Label? label)
     {
         characters.Clear();
         open.Clear();
         font.Load(wait: true);
         size = style.Size;
-        // All lines get the height of the default font, or lines of mixed scripts would jump.
+        // All lines get the height of the default font, or the lines of a text with several scripts would differ.
         var first = Fonts.Default is { } common && common != null ? common : font;
         first.Load(wait: true);
         ascent = first.Ascent;
@@ -109,7 +111,7 @@ sealed class TextFlow
                 if (wrap && end > first)
                 {
                     if (MayBreak(all[end - 1].Value, character.Value)) chance = end;
-                    // A hair's breadth of tolerance: a box that was fitted to its text must hold it.
+                    // A small tolerance, because a box that was fitted to its text must hold it.
                     if (x + character.Advance > width + 0.01f && Blanks.Width(character.Value) <= 0)
                     {
                         if (chance > first) end = chance;
@@ -125,7 +127,9 @@ sealed class TextFlow
         }
     }
 
-    /// <summary>Shortens the text to what fits, with three dots behind it. Gives whether it was too long; then it must be read again for another size.</summary>
+    /// <summary>
+    /// Shortens the text to what fits, with an ellipsis. True when it was too long; then it must be read again for another size.
+    /// </summary>
     public bool Shorten(float width, float height, Font font)
     {
         var kept = 1;
@@ -218,7 +222,10 @@ sealed class TextFlow
 
     static bool IsDigit(int character) => character is >= '0' and <= '9';
 
-    /// <summary>Chinese and Japanese break between any two characters, but never before a closing or behind an opening mark.</summary>
+    /// <summary>
+    /// Whether a line can be broken between two characters. Chinese and Japanese allow that nearly anywhere, but not before closing
+    /// or after opening marks.
+    /// </summary>
     static bool MayBreak(int before, int after)
     {
         if (Blanks.Width(after) > 0) return false;

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>A line of text as plain coverage, cut to its ink: for letters that are painted into textures.</summary>
+/// <summary>The coverage of a line of text, cut to its visible part: for letters that are painted into textures.</summary>
 public sealed class TextMask(int width, int height)
 {
     readonly byte[] coverage = new byte[width * height];
@@ -8,7 +8,7 @@ public sealed class TextMask(int width, int height)
     public int Width => width;
     public int Height => height;
 
-    /// <summary>From 0 to 1, counted from the upper left; 0 outside.</summary>
+    /// <summary>The coverage of a pixel from 0 to 1, counted from the upper left; 0 outside.</summary>
     public float this[int x, int y] => (uint)x < width && (uint)y < height ? coverage[y * width + x] / 255f : 0;
 
     internal void Add(byte[] glyph, int glyphWidth, int left, int top)

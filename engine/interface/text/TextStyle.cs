@@ -1,18 +1,18 @@
 namespace Toybox;
 
-/// <summary>What becomes of a text that does not fit.</summary>
+/// <summary>How a text that does not fit is shown.</summary>
 public enum Overflow { Show, Ellipsis }
 
-/// <summary>How a label sets its text; it can be read from one label and given to another.</summary>
+/// <summary>The appearance of a label's text, which can be copied from one label to another.</summary>
 public readonly record struct TextStyle()
 {
     /// <summary>The first font; null for the default one.</summary>
     public Font? Font { get; init; }
 
-    /// <summary>The height of the type in units of the canvas.</summary>
+    /// <summary>The type size in units of the canvas.</summary>
     public float Size { get; init; } = 36;
 
-    /// <summary>Takes the largest size between the two bounds at which the text fits.</summary>
+    /// <summary>Whether the largest size between the two bounds is chosen at which the text fits.</summary>
     public bool AutoSize { get; init; }
     /// <summary>The bounds of the automatic size.</summary>
     public float SmallestSize { get; init; } = 18;
@@ -22,14 +22,14 @@ public readonly record struct TextStyle()
     public bool Wrap { get; init; } = true;
     public Overflow Overflow { get; init; }
 
-    /// <summary>With automatic size, the text wraps only once it has shrunk to the smallest.</summary>
+    /// <summary>With automatic size, whether the text shrinks to the smallest size before it wraps.</summary>
     public bool ShrinkFirst { get; init; }
 
-    /// <summary>The distance of the lines as a multiple of the font's own.</summary>
+    /// <summary>The distance between lines, relative to the font's own.</summary>
     public float LineSpacing { get; init; } = 1;
     public Padding Margins { get; init; }
     public bool Bold { get; init; }
 
-    /// <summary>Gives all digits the same width, so that a running clock stands still.</summary>
+    /// <summary>Whether all digits have the same width, so that a running clock does not jitter.</summary>
     public bool EqualDigits { get; init; }
 }

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Toybox;
 
-/// <summary>The cells on which one can stand, each joined to its four neighbours; a column can hold several.</summary>
+/// <summary>The cells on which one can stand, each connected to its four neighbours. A column can hold several.</summary>
 sealed class FloorGrid
 {
     /// <summary>The sides of a cell or a rectangle, in the order of a walk round it.</summary>
@@ -21,13 +21,15 @@ sealed class FloorGrid
         public float Y, Ceiling;
         public Vector2 Rise;
 
-        /// <summary>By side; -1 at a wall or a drop.</summary>
+        /// <summary>The neighbour on each side; -1 at a wall or a drop.</summary>
         public Neighbours Next;
 
-        /// <summary>Cells from its middle to the nearest border; 0 once it is cut, shrunk or dropped away.</summary>
+        /// <summary>
+        /// The distance in cells from its middle to the nearest border; 0 once it is cut out, too narrow, or part of a tiny island.
+        /// </summary>
         public float Room;
 
-        /// <summary>The rectangle that it belongs to, or -1.</summary>
+        /// <summary>The rectangle to which it belongs, or -1.</summary>
         public int Patch;
     }
 
@@ -39,12 +41,12 @@ sealed class FloorGrid
     public float Cell { get; private set; }
     public Vector2 Origin { get; private set; }
 
-    /// <summary>Row by row, from the south-west.</summary>
+    /// <summary>All floors, row by row from the south-west.</summary>
     public Span<Floor> Floors => CollectionsMarshal.AsSpan(floors);
 
     public Vector3 CentreOf(in Floor floor) => new(Origin.X + (floor.X + 0.5f) * Cell, floor.Y, Origin.Y + (floor.Z + 0.5f) * Cell);
 
-    /// <summary>Takes the flat tops that have head room, and joins those that are at most a step apart.</summary>
+    /// <summary>Collects the walkable tops with enough headroom, and connects those that are at most a step apart.</summary>
     public void Find(SolidColumns columns, NavSettings with)
     {
         settings = with;
@@ -71,7 +73,7 @@ sealed class FloorGrid
         }
     }
 
-    /// <summary>Gives an area to the floors in a box, which a matrix makes of the cube of side 1.</summary>
+    /// <summary>Sets the area of the floors in a box, given as the matrix that makes it from the cube of side 1.</summary>
     public void Mark(Matrix4x4 box, int area)
     {
         if (!Matrix4x4.Invert(box, out var toBox)) return;
@@ -80,7 +82,7 @@ sealed class FloorGrid
     }
 
     /// <summary>Cuts the holes out, shrinks what is left by the radius, and drops the smallest islands.</summary>
-    /// <param name="holes">Each takes a point of the mesh into a space in which the hole is the cube of side 1.</param>
+    /// <param name="holes">For each hole, the matrix from the mesh's space into one in which it is the cube of side 1.</param>
     public void Trim(ReadOnlySpan<Matrix4x4> holes)
     {
         var all = Floors;
@@ -89,7 +91,7 @@ sealed class FloorGrid
             foreach (var next in floor.Next)
                 if (floor.Room > 0 && (next < 0 || all[next].Room == 0)) floor.Room = 0.5f;
 
-        // A chamfer distance transform: one sweep each way.
+        // A chamfer distance transform: one sweep in each direction.
         for (var i = 0; i < all.Length; i++) Spread(all, i, West, South);
         for (var i = all.Length - 1; i >= 0; i--) Spread(all, i, East, North);
         var least = settings.Radius / Cell - 1e-3f;

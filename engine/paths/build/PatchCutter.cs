@@ -31,7 +31,7 @@ sealed class PatchCutter
         }
     }
 
-    /// <summary>As far east as it goes, then north by whole rows.</summary>
+    /// <summary>Grows a rectangle from a cell: as far east as possible, then north by whole rows.</summary>
     void Grow(FloorGrid grid, int seed)
     {
         var longest = Math.Max((int)(LongestSide / grid.Cell + 1e-3f), 1);
@@ -41,7 +41,7 @@ sealed class PatchCutter
         cut.Add((seed, width, depth));
     }
 
-    /// <summary>How many cells from a start eastwards are free, of the seed's area and in its plane.</summary>
+    /// <summary>The number of free cells eastwards from a start that are in the seed's area and plane.</summary>
     static int RowLength(FloorGrid grid, int seed, int start, int most)
     {
         var floors = grid.Floors;
@@ -57,7 +57,7 @@ sealed class PatchCutter
         return length;
     }
 
-    /// <summary>One edge for each stretch of the outline that has one neighbour, or none.</summary>
+    /// <summary>Adds a rectangle's edges: one for each part of the outline that has one neighbour, or none.</summary>
     static void WalkRound(FloorGrid grid, NavPatch patch, int seed, int width, int depth, List<NavEdge> edges)
     {
         ReadOnlySpan<Vector2> ways = [Vector2.UnitX, Vector2.UnitY, -Vector2.UnitX, -Vector2.UnitY];

@@ -2,15 +2,17 @@ using System.Runtime.InteropServices;
 
 namespace Toybox;
 
-/// <summary>The first step of a build: a grid in which each cell holds the solid spans above it, from the lowest up.</summary>
+/// <summary>
+/// The first step of a build: fills a grid with the solids. Each cell holds the solid spans above it, from the lowest up.
+/// </summary>
 sealed class SolidColumns
 {
     const int MostCells = 16_000_000;
 
-    // Tops that lie closer than this are one surface.
+    // Tops closer together than this are one surface.
     const float SameTop = 0.02f;
 
-    /// <summary>A solid stretch of one column. <see cref="Rise"/> is its top's gain in height for each metre along x and z.</summary>
+    /// <summary>A solid span of one column. <see cref="Rise"/> is the slope of its top along x and z.</summary>
     public record struct Span(float Bottom, float Top, Vector2 Rise, bool Flat, int Area, int Next = -1);
 
     /// <summary>A face that bounds a solid from above or below: y = Height + Rise · (x, z).</summary>
@@ -92,7 +94,7 @@ sealed class SolidColumns
         Vector3 Vertex(int index) => Vector3.Transform(source.Mesh.Positions[index], source.Matrix);
     }
 
-    /// <summary>Null for an upright face: the outline bounds the solid there.</summary>
+    /// <summary>Null for a vertical face, where the outline bounds the solid.</summary>
     Face? FaceOf(Vector3 point, Vector3 normal)
     {
         if (!(Math.Abs(normal.Y) > 1e-3f * normal.Length())) return null;
@@ -100,13 +102,13 @@ sealed class SolidColumns
         return new Face(rise, point.Y - Vector2.Dot(rise, new Vector2(point.X, point.Z)), normal.Y > 0, rise.Length() <= steepestRise);
     }
 
-    /// <summary>Leaves a span in every cell that a convex solid touches, so that thin walls count and small gaps close.</summary>
+    /// <summary>Adds a span to every cell that a convex solid touches, so that thin walls count and small gaps close.</summary>
     void Stamp(ReadOnlySpan<Vector3> corners, ReadOnlySpan<Vector3> edges, ReadOnlySpan<Face> faces, int area, bool intoHull)
     {
         var box = Bounds.Around(corners);
         if (!Maths.IsFinite(box.Centre) || box.Max.Y < least.Y || box.Min.Y > most.Y) return;
 
-        // Seen from above, a cell misses the solid when the normal of one of its edges separates them.
+        // Seen from above, a cell misses the solid if the normal of one of the solid's edges separates them.
         Span<(Vector2 Axis, float From, float To)> outline = stackalloc (Vector2, float, float)[3];
         var axes = 0;
         foreach (var edge in edges)
@@ -152,7 +154,7 @@ sealed class SolidColumns
         {
             var height = face.Height + Vector2.Dot(face.Rise, centre);
             if (!face.Above) span.Bottom = Math.Max(span.Bottom, height - HalfSpread(face.Rise));
-            // A floor is measured in the middle of its cell, a wall at its highest.
+            // A floor's height is taken in the middle of its cell, a wall's at its highest point.
             else if ((face.Flat ? height : height + HalfSpread(face.Rise)) is var top && top < span.Top)
             {
                 span.Top = top;
@@ -165,7 +167,7 @@ sealed class SolidColumns
         return span;
     }
 
-    /// <summary>How much a linear measure changes from the middle of a cell to its farthest corner.</summary>
+    /// <summary>How much a linear function changes from the middle of a cell to its farthest corner.</summary>
     float HalfSpread(Vector2 gradient) => (Math.Abs(gradient.X) + Math.Abs(gradient.Y)) * Cell / 2;
 
     // A solid that ends on a grid line does not touch the cell beyond it.
@@ -188,7 +190,9 @@ sealed class SolidColumns
         else CollectionsMarshal.AsSpan(spans)[before].Next = spans.Count - 1;
     }
 
-    /// <summary>The higher top is the surface; of two level ones a floor wins over a wall, and then the higher area.</summary>
+    /// <summary>
+    /// Merges two spans. The higher top is the surface; of two level ones a floor wins over a wall, and then the higher area.
+    /// </summary>
     static Span Join(Span one, Span other)
     {
         var otherOnTop = Math.Abs(one.Top - other.Top) > SameTop ? other.Top > one.Top

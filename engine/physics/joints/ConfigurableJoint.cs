@@ -3,17 +3,21 @@ using Jitter2.Dynamics.Constraints;
 
 namespace Toybox;
 
-/// <summary>What a joint lets its body do along or about one axis.</summary>
+/// <summary>Whether a joint holds, limits or frees its body along or about one axis.</summary>
 public enum JointMotion { Locked, Limited, Free }
 
-/// <summary>How far a body may go along or about an axis, in metres or degrees; with a spring it is stopped softly.</summary>
+/// <summary>The limit of a joint along or about an axis, in metres or degrees; with a spring it is soft.</summary>
 public readonly record struct JointLimit(float Limit, float Spring = 0, float Damper = 0);
 
-/// <summary>Pulls a joint to its target: newtons per metre and per metre a second, or newton metres per radian.</summary>
+/// <summary>
+/// A spring and damper that pull a joint to its target, in newtons per metre and per metre a second, or newton metres per radian.
+/// </summary>
 public readonly record struct JointDrive(float Spring, float Damper = 0, float Force = float.PositiveInfinity);
 
-/// <summary>A joint whose six axes are each locked, limited or free, with drives towards a place, a rotation or a speed.</summary>
-/// <remarks>Places and rotations count from the start, along <see cref="Axis"/>, <see cref="SecondAxis"/> and across both.</remarks>
+/// <summary>A joint whose six axes are each locked, limited or free, with drives towards a position, a rotation or a velocity.</summary>
+/// <remarks>
+/// Positions and rotations are relative to the start, along <see cref="Axis"/>, <see cref="SecondAxis"/> and across both.
+/// </remarks>
 public sealed class ConfigurableJoint : Joint
 {
     [Authored] Vector3 axis = Vector3.UnitX, secondAxis = Vector3.UnitY;
@@ -24,7 +28,9 @@ public sealed class ConfigurableJoint : Joint
     [Authored] Vector3 targetPosition, targetVelocity, targetSpin;
     [Authored] Quaternion targetRotation = Quaternion.Identity;
 
-    /// <summary>A servo takes the short way round, so its goal must stay within half a turn.</summary>
+    /// <summary>
+    /// The furthest goal of a turn in radians. A servo turns the short way round, so a goal must stay within half a turn.
+    /// </summary>
     const float FarthestTurn = 2.5f;
 
     DistanceLimit? tether;
@@ -54,11 +60,11 @@ public sealed class ConfigurableJoint : Joint
     /// <summary>How far the body may go to both sides along each limited axis.</summary>
     public JointLimit MoveLimit { get => moveLimit; set => Set(ref moveLimit, value, value.Limit >= 0); }
 
-    /// <summary>How far the body may turn about the first axis, in degrees below and above the start; the spring of the highest counts.</summary>
+    /// <summary>The range about the first axis, in degrees from the start. One spring serves both ends: that of the highest.</summary>
     public JointLimit TurnXLowest { get => turnXLowest; set => Set(ref turnXLowest, value, float.IsFinite(value.Limit)); }
     public JointLimit TurnXHighest { get => turnXHighest; set => Set(ref turnXHighest, value, float.IsFinite(value.Limit)); }
 
-    /// <summary>How far the body may swing to both sides, in degrees; one spring serves both.</summary>
+    /// <summary>The limit of the swing about the second and third axis, to both sides, in degrees; one spring serves both.</summary>
     public JointLimit TurnYLimit { get => turnYLimit; set => Set(ref turnYLimit, value, value.Limit >= 0); }
     public JointLimit TurnZLimit { get => turnZLimit; set => Set(ref turnZLimit, value, value.Limit >= 0); }
 
@@ -69,12 +75,12 @@ public sealed class ConfigurableJoint : Joint
     /// <summary>Turns the body towards the target rotation and spin.</summary>
     public JointDrive TurnDrive { get => turnDrive; set => Set(ref turnDrive, value, Sound(value)); }
 
-    /// <summary>Where the drives pull the body, from the start.</summary>
+    /// <summary>The position to which the drives pull the body, relative to the start.</summary>
     public Vector3 TargetPosition { get => targetPosition; set => Aim(ref targetPosition, value, Maths.IsFinite(value)); }
 
     public Vector3 TargetVelocity { get => targetVelocity; set => Aim(ref targetVelocity, value, Maths.IsFinite(value)); }
 
-    /// <summary>How the drive turns the body against its rotation at the start. It need not be normalised.</summary>
+    /// <summary>The rotation to which the drive turns the body, relative to the start. It need not be normalised.</summary>
     public Quaternion TargetRotation
     {
         get => targetRotation;
@@ -125,17 +131,19 @@ public sealed class ConfigurableJoint : Joint
 
     static bool Drives(JointDrive drive) => drive.Spring > 0 || drive.Damper > 0;
 
-    // The solver's servos know places but no speeds. A spring that pulls at a place ahead acts like a damper that wants the speed;
-    // without a spring the drive gets a weak one, and the place ahead moves along.
+    // The solver's servos know positions but no velocities. A spring towards a position ahead acts like a damper towards a
+    // velocity. Without a spring the drive gets a weak one, whose goal moves along with the body.
     static float Pull(JointDrive drive) => drive.Spring > 0 ? drive.Spring : drive.Damper * 0.1f;
 
     float TurnPull => turnDrive.Spring > 0 ? turnDrive.Spring : turnDrive.Damper * Math.Max(3, targetSpin.Length());
 
-    /// <summary>How many seconds of the target speed the goal lies ahead.</summary>
-    /// <remarks>A goal that moves along is set once a step: the body gains on it in the substeps, and the weak spring damps too.</remarks>
+    /// <summary>The time by which the goal lies ahead, in seconds of the target velocity.</summary>
+    /// <remarks>
+    /// A goal that moves along is set only once a step: the body catches up during the substeps, and the weak spring damps it too.
+    /// </remarks>
     static float Lead(JointDrive drive, float pull) => drive.Damper / pull + (drive.Spring > 0 ? 0 : (Clock.Step + Physics.Substep) / 2);
 
-    /// <summary>Sets the places that the drives pull to.</summary>
+    /// <summary>Sets the goals of the servos.</summary>
     internal override void Steer()
     {
         if (Parts.Count == 0) return;
@@ -149,7 +157,7 @@ public sealed class ConfigurableJoint : Joint
         if (turner is null) return;
         if (targetSpin != Vector3.Zero || Creeps) Wake();
         (turner.Softness, turner.Bias) = Springs.Tune(TurnPull, turnDrive.Damper);
-        // This part counts half angles.
+        // This servo counts half angles.
         turner.Bias *= 2;
         var goal = turnDrive.Spring > 0
             ? start * frame * Quaternion.Normalize(targetRotation) * Quaternion.Conjugate(frame)
@@ -172,7 +180,7 @@ public sealed class ConfigurableJoint : Joint
         }
         if (moveX == JointMotion.Limited && moveY == JointMotion.Limited && moveZ == JointMotion.Limited)
         {
-            // Free within a sphere, like on a rope.
+            // The body moves freely within a sphere, as on a rope.
             tether = Part<DistanceLimit>(first, second);
             tether.Initialize(at, at, LinearLimit.FromMinMax(-1, moveLimit.Limit));
             tether.Softness = 0;
@@ -219,7 +227,7 @@ public sealed class ConfigurableJoint : Joint
             hinge.LimitSoftness = 0;
             if (stop.Spring <= 0) return;
             (hinge.LimitSoftness, hinge.LimitBias) = Springs.Tune(stop.Spring, stop.Damper);
-            // This part counts half angles.
+            // This constraint counts half angles.
             hinge.LimitSoftness /= 4;
             return;
         }
@@ -234,7 +242,7 @@ public sealed class ConfigurableJoint : Joint
         BuildSwings(first, second);
     }
 
-    /// <summary>Turns about the second and third axis, which lean the first one.</summary>
+    /// <summary>Adds the constraints for turning about the second and third axis, which swings the first one.</summary>
     void BuildSwings(RigidBody first, RigidBody second)
     {
         var limit = turnY == JointMotion.Limited ? turnYLimit : turnZLimit;
@@ -251,14 +259,14 @@ public sealed class ConfigurableJoint : Joint
         }
         else if (turnY == JointMotion.Limited || turnZ == JointMotion.Limited)
         {
-            // Leaning towards the second axis is a turn about the third one.
+            // Swinging towards the second axis is a turn about the third one.
             swing = Part<EllipticalConeLimit>(first, second);
             var (towards, across) = (Opening(turnZ, turnZLimit), Opening(turnY, turnYLimit));
             swing.Initialize(axes[0], axes[1], AngularLimit.FromDegree(0, towards), AngularLimit.FromDegree(0, across));
             if (limit.Spring > 0) (swing.Softness, swing.Bias) = Springs.Tune(limit.Spring, limit.Damper);
         }
 
-        // A cone cannot be quite shut, nor quite open.
+        // The solver's cones can be neither fully closed nor fully open.
         static float Opening(JointMotion motion, JointLimit limit) => motion == JointMotion.Free ? 179 : Math.Clamp(limit.Limit, 0.5f, 179);
     }
 

@@ -53,7 +53,7 @@ sealed class EnvelopeMatrix
         }
     }
 
-    /// <summary>Replaces the right-hand side by the solution; the matrix has been factored.</summary>
+    /// <summary>Replaces the right-hand side by the solution. Call <see cref="Factor"/> first.</summary>
     public void Solve(Span<double> values)
     {
         for (var i = 0; i < rows.Count; i++) values[i] -= Dot(Row(i)[..^1], values[rows[i].First..i]);

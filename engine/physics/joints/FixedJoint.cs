@@ -2,7 +2,7 @@ using Jitter2.Dynamics;
 
 namespace Toybox;
 
-/// <summary>Holds two bodies together as if they were one.</summary>
+/// <summary>A weld: holds two bodies together as if they were one.</summary>
 public sealed class FixedJoint : Joint
 {
     private protected override void Build(RigidBody first, RigidBody second, Vector3 at, Quaternion rotation)

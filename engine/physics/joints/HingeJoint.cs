@@ -2,14 +2,14 @@ using Jitter2.Dynamics;
 
 namespace Toybox;
 
-/// <summary>How far a hinge opens, in degrees from its pose at the start.</summary>
+/// <summary>The range of a hinge, in degrees from its pose at the start.</summary>
 public readonly record struct HingeLimits(float Lowest, float Highest);
 
-/// <summary>Pulls a hinge towards an angle in degrees, with newton metres per radian and per radian a second.</summary>
-/// <remarks>It winds up like a coil: from 170 to -170 degrees it goes through 0.</remarks>
+/// <summary>Turns a hinge towards an angle in degrees, with newton metres per radian and per radian a second.</summary>
+/// <remarks>It counts whole turns, like a coil: from 170 to -170 degrees it turns back through 0.</remarks>
 public readonly record struct HingeSpring(float Spring, float Damper, float Target = 0);
 
-/// <summary>Turns a hinge at degrees per second with a strongest torque; one that spins freely never brakes.</summary>
+/// <summary>Turns a hinge at degrees per second with a limited torque; a motor that spins freely never brakes.</summary>
 public readonly record struct HingeMotor(float Speed, float Torque, bool SpinsFreely = false);
 
 /// <summary>Lets the body turn about one axis, like a door.</summary>
@@ -21,13 +21,13 @@ public sealed class HingeJoint : Joint
     [Authored] HingeMotor motor;
     [Authored] bool useLimits, useSpring, useMotor;
 
-    /// <summary>The angle in radians, counted on beyond half a turn while a spring or limits need that.</summary>
+    /// <summary>The angle in radians, which goes on beyond half a turn while the spring or the limits need that.</summary>
     float unwrapped;
 
     /// <summary>The axis in the own object's space.</summary>
     public Vector3 Axis { get => axis; set => Set(ref axis, value, Maths.IsFinite(value) && value != Vector3.Zero); }
 
-    /// <summary>How far the hinge stands open, in degrees from -180 to 180.</summary>
+    /// <summary>The angle of the hinge from its pose at the start, in degrees from -180 to 180.</summary>
     public float Angle
     {
         get
@@ -38,7 +38,7 @@ public sealed class HingeJoint : Joint
         }
     }
 
-    /// <summary>How fast the hinge turns, in degrees per second.</summary>
+    /// <summary>The speed of the hinge in degrees per second.</summary>
     public float Speed
     {
         get
@@ -65,7 +65,7 @@ public sealed class HingeJoint : Joint
 
     public HingeMotor Motor { get => motor; set => Aim(ref motor, value, float.IsFinite(value.Speed) && value.Torque >= 0); }
 
-    /// <summary>Whether the limits hold; without them the hinge turns all the way round.</summary>
+    /// <summary>Whether the limits apply; without them the hinge turns all the way round.</summary>
     public bool UseLimits { get => useLimits; set => Set(ref useLimits, value); }
 
     public bool UseSpring { get => useSpring; set => Set(ref useSpring, value); }
@@ -74,7 +74,7 @@ public sealed class HingeJoint : Joint
 
     internal override bool Machinery => true;
 
-    /// <summary>Two rows keep the axis; limits, spring and motor follow, where they are used.</summary>
+    /// <summary>Two rows hold the axis; those of limits, spring and motor follow if they are used.</summary>
     private protected override int TurnRows => 2 + (useLimits ? 1 : 0) + (useSpring ? 1 : 0) + (useMotor ? 1 : 0);
 
     private protected override bool Bears(int turnRow) => turnRow < (useLimits ? 3 : 2);
@@ -100,7 +100,7 @@ public sealed class HingeJoint : Joint
 
         var angle = Angle * Maths.ToRadians;
         var turn = MathF.IEEERemainder(angle - unwrapped, MathF.Tau);
-        // A jump is a teleport, and winds nothing up.
+        // A jump means that a body was teleported: the count of turns begins again.
         var follows = (useLimits || useSpring) && MathF.Abs(turn) < MathF.PI / 2;
         unwrapped = follows ? angle + MathF.Round((unwrapped + turn - angle) / MathF.Tau) * MathF.Tau : angle;
 
@@ -110,7 +110,7 @@ public sealed class HingeJoint : Joint
         if (useMotor) FillMotor(ref turns[next], about, scale);
     }
 
-    /// <summary>The nearer limit lets the hinge come just up to it within a substep.</summary>
+    /// <summary>Lets the hinge turn up to the nearer limit within a substep, and no further.</summary>
     void FillLimit(ref JointRow row, Vector3 about, in RowScale scale)
     {
         var (below, above) = (unwrapped - limits.Lowest * Maths.ToRadians, limits.Highest * Maths.ToRadians - unwrapped);

@@ -1,25 +1,27 @@
 namespace Toybox;
 
-/// <summary>The joint as rows of a <see cref="Linkage"/>.</summary>
+/// <summary>The joint's rows in a <see cref="Linkage"/>.</summary>
 public abstract partial class Joint
 {
-    /// <summary>Anchors that stay further apart than so many metres for so many steps count as torn.</summary>
+    /// <summary>A joint counts as torn when its anchors stay further apart than so many metres for so many steps.</summary>
     const float TornGap = 0.03f;
     const int TornSteps = 50;
 
-    /// <summary>A joint that bears less than so many times the lighter body's weight is not torn by its load.</summary>
+    /// <summary>A torn joint is reported only when it bears at least so many times the lighter body's weight.</summary>
     const float LeastRatio = 10;
 
     JointRow[] rows = [];
     int torn;
 
-    /// <summary>Whether a linkage solves the joint in place of its socket and weld.</summary>
+    /// <summary>Whether a linkage solves the joint, in place of the solver's socket and weld.</summary>
     internal bool Linked;
 
-    /// <summary>Whether the joint needs a linkage. A grip of a ragdoll only joins that of the machinery which it holds.</summary>
+    /// <summary>
+    /// Whether the joint belongs to machinery, which needs a linkage. A ragdoll's grip only joins the linkage of what it holds.
+    /// </summary>
     internal virtual bool Machinery => body is { Ragdoll: false } && tied is not { Ragdoll: true };
 
-    /// <summary>Three rows that keep the anchors together, then those about axes.</summary>
+    /// <summary>The joint's rows: three that hold the anchors together, then those about axes.</summary>
     internal Span<JointRow> Rows => rows;
 
     /// <summary>The impulse that held the anchors together in the last substep of a linkage.</summary>
@@ -44,7 +46,7 @@ public abstract partial class Joint
         weld.IsEnabled = !Linked;
     }
 
-    /// <summary>Fills the rows for the present poses.</summary>
+    /// <summary>Fills the rows for the current poses.</summary>
     internal void FillRows(in RowScale scale)
     {
         var (arm1, arm2, gap) = Holder!.Arms;
@@ -57,7 +59,7 @@ public abstract partial class Joint
     }
 
     /// <summary>Fills the rows about axes, as for a weld.</summary>
-    /// <param name="unstrained">The rotation that the own body would have in the joint's pose of the start.</param>
+    /// <param name="unstrained">The rotation of the own body that puts no strain on the joint.</param>
     private protected virtual void FillTurnRows(Span<JointRow> turns, Quaternion unstrained, Quaternion own, in RowScale scale)
     {
         var lost = own * Quaternion.Conjugate(unstrained);
@@ -67,7 +69,7 @@ public abstract partial class Joint
         turns[2].Turn(Vector3.UnitZ, bias.Z, scale.TurnSoftness);
     }
 
-    /// <summary>Whether a row about an axis counts as load: those of drives do not.</summary>
+    /// <summary>Whether a row about an axis counts as load; those of drives do not.</summary>
     private protected virtual bool Bears(int turnRow) => true;
 
     void AddLinkedLoad()
@@ -77,7 +79,7 @@ public abstract partial class Joint
             if (Bears(i - 3)) twist += rows[i].Angular2 * rows[i].Impulse;
     }
 
-    /// <summary>After a step: warns when the joint stays torn under a load, once for all that hang together with it.</summary>
+    /// <summary>Called after a step: warns when the joint stays torn under a load, once for all joints that hang together.</summary>
     internal void CheckHold()
     {
         if (!Machinery || torn < 0 || Holder is not { } socket) return;
@@ -85,7 +87,7 @@ public abstract partial class Joint
         if (torn < TornSteps) return;
         var lighter = tied is { Kinematic: false } && (tied.Mass < body!.Mass || body.Kinematic) ? tied : body!;
         var ratio = Load / (lighter.Mass * Math.Max(Physics.Gravity.Length(), 1));
-        // Code may hold kinematic bodies apart; no mass is to blame for that.
+        // Code may hold kinematic bodies apart, which no other mass would change.
         if (lighter.Kinematic || ratio < LeastRatio) return;
         Log.Warning($"The joints of \"{lighter.Name}\" do not hold: they bear {ratio:0} times its weight. Make it heavier.", this);
         Silence();

@@ -4,7 +4,9 @@ using Jitter2.LinearMath;
 
 namespace Toybox;
 
-/// <summary>Ties the body of its object to another body, or to the world. An object can carry several, in the order of adding.</summary>
+/// <summary>
+/// A joint: ties the body of its object to another body, or to the world. An object can carry several, in the order of adding.
+/// </summary>
 [Needs(typeof(Body))]
 public abstract partial class Joint : Component
 {
@@ -14,7 +16,7 @@ public abstract partial class Joint : Component
     [Authored] float breakForce = float.PositiveInfinity, breakTorque = float.PositiveInfinity;
     [Authored] float projectionDistance = float.PositiveInfinity, projectionAngle = float.PositiveInfinity;
 
-    /// <summary>What holds the joint in the solver; empty outside the simulation.</summary>
+    /// <summary>The solver's constraints for the joint; empty outside the simulation.</summary>
     private protected readonly List<Constraint> Parts = [];
 
     internal bool Waits, Broken;
@@ -23,7 +25,7 @@ public abstract partial class Joint : Component
     Quaternion? rest;
     Vector3 impulse, twist;
 
-    /// <summary>The other body; null ties to the world.</summary>
+    /// <summary>The other body; null for the world.</summary>
     public Body? Connected
     {
         get => connected;
@@ -36,10 +38,10 @@ public abstract partial class Joint : Component
         }
     }
 
-    /// <summary>Where the joint sits, in the own object's space.</summary>
+    /// <summary>The position of the joint, in the own object's space.</summary>
     public Vector3 Anchor { get => anchor; set => Set(ref anchor, value, Maths.IsFinite(value)); }
 
-    /// <summary>Whether the anchor on the other side follows from the own one and the poses at the start.</summary>
+    /// <summary>Whether the connected anchor is computed from the own one and the poses at the start.</summary>
     public bool AutoAnchor
     {
         get => ownAnchorOnly;
@@ -52,7 +54,9 @@ public abstract partial class Joint : Component
         }
     }
 
-    /// <summary>On the other side, in the connected object's space or the world. Writing it ends <see cref="AutoAnchor"/>.</summary>
+    /// <summary>
+    /// The anchor on the other side, in the connected object's space or the world. Writing it ends <see cref="AutoAnchor"/>.
+    /// </summary>
     public Vector3 ConnectedAnchor
     {
         get
@@ -70,10 +74,10 @@ public abstract partial class Joint : Component
         }
     }
 
-    /// <summary>Whether the two bodies still touch each other.</summary>
+    /// <summary>Whether the two bodies collide with each other.</summary>
     public bool Collides { get => collides; set => Set(ref collides, value); }
 
-    /// <summary>The load in newtons at which the joint breaks. 0 breaks in the next step; infinite or negative never.</summary>
+    /// <summary>The force in newtons at which the joint breaks. 0 breaks in the next step; infinite or negative never.</summary>
     public float BreakForce
     {
         get => breakForce;
@@ -85,7 +89,7 @@ public abstract partial class Joint : Component
         }
     }
 
-    /// <summary>The load in newton metres at which the joint breaks. 0 breaks in the next step; infinite or negative never.</summary>
+    /// <summary>The torque in newton metres at which the joint breaks. 0 breaks in the next step; infinite or negative never.</summary>
     public float BreakTorque
     {
         get => breakTorque;
@@ -97,29 +101,31 @@ public abstract partial class Joint : Component
         }
     }
 
-    /// <summary>Anchors that are held together and were torn further apart than this are pulled back after the step.</summary>
+    /// <summary>Projection: anchors that a load has torn further apart than this are pulled together after the step.</summary>
     public float ProjectionDistance
     {
         get => projectionDistance;
         set => projectionDistance = Refusal.Accept(this, value >= 0, "projection distance") ? value : projectionDistance;
     }
 
-    /// <summary>Bodies that are held in line and were wrenched further than these degrees are turned back after the step.</summary>
+    /// <summary>
+    /// Projection: bodies that a load has turned against each other by more than these degrees are turned back after the step.
+    /// </summary>
     public float ProjectionAngle { get => projectionAngle; set => projectionAngle = Refusal.Accept(this, value >= 0, "projection angle") ? value : projectionAngle; }
 
-    /// <summary>What the joint bore in the last step, in newtons.</summary>
+    /// <summary>The force on the joint in the last step, in newtons.</summary>
     public float Load => impulse.Length() / Clock.Step;
 
-    /// <summary>What the joint bore in the last step against being turned, in newton metres.</summary>
+    /// <summary>The torque on the joint in the last step, in newton metres.</summary>
     public float TorqueLoad => twist.Length() / Clock.Step;
 
-    /// <summary>The torque with which it held its own body in the last step, about the world's axes.</summary>
+    /// <summary>The torque with which the joint held its own body in the last step, about the world's axes.</summary>
     public Vector3 HoldingTorque => twist / Clock.Step;
 
-    /// <summary>The body of the own object.</summary>
+    /// <summary>The body of the joint's own object.</summary>
     public Body? Body => body is not null ? body : Get<Body>();
 
-    /// <summary>How the own body is turned against its pose at the start, seen from the connected one, in the own axes.</summary>
+    /// <summary>The rotation of the own body since the start, relative to the connected one, in the own axes.</summary>
     private protected Quaternion Turned
     {
         get
@@ -151,7 +157,7 @@ public abstract partial class Joint : Component
         Simulation.WaitingJoints.Add(this);
     }
 
-    /// <summary>Takes over a setting; an impossible one is refused.</summary>
+    /// <summary>Changes a setting, unless the value is invalid. The joint is rebuilt.</summary>
     private protected void Set<T>(ref T field, T value, bool sound = true)
     {
         if (EqualityComparer<T>.Default.Equals(field, value) || !Refusal.Accept(this, sound, "joint setting")) return;
@@ -159,7 +165,7 @@ public abstract partial class Joint : Component
         Changed();
     }
 
-    /// <summary>Takes over a target, which acts without making the joint anew.</summary>
+    /// <summary>Changes a target, unless the value is invalid. It takes effect without rebuilding the joint.</summary>
     private protected void Aim<T>(ref T field, T value, bool sound)
     {
         if (EqualityComparer<T>.Default.Equals(field, value) || !Refusal.Accept(this, sound, "joint target")) return;
@@ -180,13 +186,13 @@ public abstract partial class Joint : Component
 
     static bool Moving(Body? end) => end is { Ragdoll: false } && end.Velocity.Length() + end.Spin.Length() > 0.002f;
 
-    /// <summary>A setting has changed; the joint is made anew before the next step.</summary>
+    /// <summary>Has the joint rebuilt before the next step, because a setting has changed.</summary>
     private protected void Changed()
     {
         if (Running) Wait();
     }
 
-    /// <summary>Brings the solver in line with the joint.</summary>
+    /// <summary>Rebuilds the solver's constraints from the joint's settings.</summary>
     internal void Settle()
     {
         Waits = false;
@@ -217,7 +223,7 @@ public abstract partial class Joint : Component
             rest = Quaternion.Normalize(Quaternion.Conjugate(first.Orientation.FromSolver()) * second.Orientation.FromSolver());
         }
 
-        // The parts take the pose in which they are made as the one without any strain: put the body there for a moment.
+        // Constraints take the pose in which they are made as the one without strain, so the body is put there for a moment.
         ref var data = ref second.Data;
         var (position, orientation) = (data.Position, data.Orientation);
         var rotation = first.Orientation.FromSolver() * rest.Value;
@@ -240,7 +246,7 @@ public abstract partial class Joint : Component
         JointLoads.Watch(this);
     }
 
-    /// <summary>Lets go in the solver.</summary>
+    /// <summary>Removes the joint's constraints from the solver.</summary>
     internal void Loosen()
     {
         if (Parts.Count == 0) return;
@@ -255,7 +261,7 @@ public abstract partial class Joint : Component
         if (tied is not null && body.Jointed is not null && body.Jointed.Remove(tied)) tied.Jointed!.Remove(body);
     }
 
-    /// <summary>Both bodies know the joint, also while it rests, so that it wakes and goes with them.</summary>
+    /// <summary>Registers the joint with both bodies, even while it is inactive, so that it wakes and goes with them.</summary>
     void Enlist(Body? own, Body? other)
     {
         if (ReferenceEquals(body, own) && ReferenceEquals(tied, other)) return;
@@ -266,22 +272,24 @@ public abstract partial class Joint : Component
         if (other is not null) (other.Joints ??= []).Add(this);
     }
 
-    /// <summary>Makes the parts; both bodies stand without strain, and the place and the own rotation are given in the world.</summary>
+    /// <summary>
+    /// Creates the constraints. The bodies stand without strain; the joint's position and the own rotation are in world space.
+    /// </summary>
     private protected abstract void Build(RigidBody first, RigidBody second, Vector3 at, Quaternion rotation);
 
-    /// <summary>Adds what the parts other than socket and weld bore in the last substep.</summary>
+    /// <summary>Adds what the constraints other than socket and weld bore in the last substep.</summary>
     private protected virtual void AddLoad(ref Vector3 impulse, ref Vector3 twist) { }
 
-    /// <summary>Before each step: what depends on the present motion.</summary>
+    /// <summary>Called before each step to update what depends on the current motion.</summary>
     internal virtual void Steer() { }
 
-    /// <summary>The part that holds the anchors together, if that is so.</summary>
+    /// <summary>The constraint that holds the anchors together, if there is one.</summary>
     internal Socket? Holder { get; private set; }
 
-    /// <summary>The part that holds the bodies in line, if that is so.</summary>
+    /// <summary>The constraint that holds the rotations together, if there is one.</summary>
     FixedAngle? Weld { get; set; }
 
-    /// <summary>After the solver: what heavy loads have torn apart comes together, past the solver and without a kick.</summary>
+    /// <summary>Called after the solver: puts together what heavy loads have torn apart, without changing any velocity.</summary>
     internal void Project()
     {
         if (Parts.Count == 0) return;
@@ -302,7 +310,7 @@ public abstract partial class Joint : Component
             weld.Body2.Data.Orientation = back.ToSolver();
         }
 
-        // The lighter body comes to the heavier one.
+        // The lighter a body, the more of the way it moves.
         static void Shift(Vector3 way, RigidBody first, RigidBody second)
         {
             float lightness1 = first.Data.InverseMassVector.X, lightness2 = second.Data.InverseMassVector.X;
@@ -312,14 +320,14 @@ public abstract partial class Joint : Component
         }
     }
 
-    /// <summary>Adds the part that holds the anchors together.</summary>
+    /// <summary>Adds the constraint that holds the anchors together.</summary>
     private protected void AddSocket(RigidBody first, RigidBody second, Vector3 at)
     {
         Holder = Part<Socket>(first, second);
         Holder.Initialize(at);
     }
 
-    /// <summary>Adds the part that holds the bodies in line.</summary>
+    /// <summary>Adds the constraint that holds the rotations together.</summary>
     private protected void AddWeld(RigidBody first, RigidBody second)
     {
         Weld = Part<FixedAngle>(first, second);

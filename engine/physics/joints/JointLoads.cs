@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Adds up what joints bear in a step, and breaks those that bear too much.</summary>
+/// <summary>Measures the load on each joint in a step, and breaks overloaded ones.</summary>
 static class JointLoads
 {
     static readonly List<Joint> Watched = [];
@@ -29,12 +29,12 @@ static class JointLoads
 
     public static void Project()
     {
-        // In a chain each joint moves what its neighbours have just put right.
+        // In a chain each joint disturbs what its neighbours have just corrected, so this takes several rounds.
         for (var round = 0; round < 3; round++)
             foreach (var joint in Watched) joint.Project();
     }
 
-    /// <summary>Breaks the overloaded ones; those who hear of it still find the joint.</summary>
+    /// <summary>Breaks the overloaded joints and tells their objects, which still find the joint.</summary>
     public static void Tell()
     {
         var first = Broken.Count;
@@ -66,13 +66,13 @@ static class JointLoads
         }
     }
 
-    /// <summary>Springs are tuned to the length of a substep, which has changed.</summary>
+    /// <summary>Rebuilds all joints when the length of a substep has changed, since springs are tuned to it.</summary>
     public static void Retune()
     {
         foreach (var joint in Watched) joint.Wait();
     }
 
-    /// <summary>Broken joints are gone from here on.</summary>
+    /// <summary>Destroys the joints that broke in this frame.</summary>
     public static void Bury()
     {
         foreach (var joint in Broken) joint.Destroy();

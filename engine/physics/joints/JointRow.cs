@@ -1,21 +1,21 @@
 namespace Toybox;
 
-/// <summary>One degree of freedom that a joint holds or drives: a row of the constraint Jacobian, with its impulse.</summary>
+/// <summary>A degree of freedom that a joint holds or drives: a row of the constraint Jacobian, with its impulse.</summary>
 /// <remarks>Solved, <c>Speed + Bias + Softness * Impulse</c> is 0, unless the impulse has reached one of its bounds.</remarks>
 struct JointRow
 {
-    /// <summary>What a unit impulse does to the second body; the first one gets the opposite.</summary>
+    /// <summary>The effect of a unit impulse on the second body; the first one gets the opposite.</summary>
     public Vector3 Linear, Angular1, Angular2;
 
     public float Bias, Softness, Least, Most;
 
-    /// <summary>Accumulated in this substep, beginning with that of the last one.</summary>
+    /// <summary>The impulse added up in this substep, beginning with that of the last one.</summary>
     public float Impulse;
 
     /// <summary>-1 or 1 while the impulse is held at its lower or upper bound.</summary>
     public int Clamped;
 
-    /// <summary>Makes it a row that keeps two points together along a direction.</summary>
+    /// <summary>Makes this a row that holds two points together along a direction.</summary>
     public void Move(Vector3 along, Vector3 arm1, Vector3 arm2, float bias, float softness)
     {
         Linear = along;
@@ -27,7 +27,7 @@ struct JointRow
         Most = float.PositiveInfinity;
     }
 
-    /// <summary>Makes it a row that holds or drives the turn about an axis.</summary>
+    /// <summary>Makes this a row that holds or drives the rotation about an axis.</summary>
     public void Turn(Vector3 about, float bias, float softness, float least = float.NegativeInfinity, float most = float.PositiveInfinity)
     {
         Linear = Vector3.Zero;
@@ -40,7 +40,7 @@ struct JointRow
     }
 }
 
-/// <summary>What joints need to fill their rows: the substep in seconds, and how soft a row is that is meant to be rigid.</summary>
+/// <summary>The scale of a linkage's rows: the substep in seconds, and the softness of rows that are meant to be rigid.</summary>
 readonly record struct RowScale(float Substep, float MoveSoftness, float TurnSoftness)
 {
     /// <summary>The share of an error that is corrected in a second.</summary>

@@ -5,18 +5,18 @@ namespace Toybox;
 
 /// <summary>Joints that hang together, solved as one linear system inside the solver's iterations.</summary>
 /// <remarks>
-/// The solver goes over constraints one by one, and needs about as many rounds as a load is heavier than what it hangs on.
-/// A direct solution holds any mass ratio, and along a chain its cost only grows with the length.
+/// The solver goes over constraints one by one. The heavier a load is than what it hangs on, the more rounds that takes. A direct
+/// solution holds at any mass ratio, and along a chain its cost grows only with the length.
 /// </remarks>
 sealed class Linkage
 {
-    /// <summary>Rigid rows yield this much, relative to the whole mass, so that loops and contradictions have a solution.</summary>
+    /// <summary>The softness of rigid rows, relative to the heaviest body, so that loops and contradictions have a solution.</summary>
     const float Compliance = 0.01f;
 
-    /// <summary>Errors of speed below this, in metres or radians a second, are not worth another solution.</summary>
+    /// <summary>Velocity errors below this, in metres or radians per second, are not worth another solution.</summary>
     const float Tolerance = 1e-4f;
 
-    /// <summary>How often in one iteration motors and limits may reach or leave their bounds.</summary>
+    /// <summary>The highest number of solutions in one iteration, as motors and limits reach or leave their bounds.</summary>
     const int MostRounds = 4;
 
     readonly List<Member> members = [];
@@ -25,7 +25,7 @@ sealed class Linkage
     RowScale scale;
     bool factored;
 
-    /// <summary>A row has been clamped, and the others have not been solved since.</summary>
+    /// <summary>Set when a row has been clamped and the others have not been solved since.</summary>
     bool halfSolved;
 
     /// <summary>A joint, the number of its first row, and the first member that shares a moving body with it.</summary>
@@ -34,7 +34,7 @@ sealed class Linkage
     /// <summary>About how many multiplications a substep takes.</summary>
     public long Cost => matrix.Cost;
 
-    /// <summary>Takes over joints in an order in which neighbours lie close together.</summary>
+    /// <summary>Takes in joints, ordered so that neighbours lie close together.</summary>
     public void Form(ReadOnlySpan<Joint> joints)
     {
         Clear();
@@ -60,7 +60,9 @@ sealed class Linkage
         halfSolved = false;
     }
 
-    /// <summary>At the start of a substep: the rows for the present poses, and the impulses of the last one as a first guess.</summary>
+    /// <summary>
+    /// Called at the start of a substep: fills the rows for the current poses, and begins with the impulses of the last substep.
+    /// </summary>
     public void Prepare(float substep)
     {
         Measure(substep);
@@ -78,12 +80,12 @@ sealed class Linkage
         factored = false;
     }
 
-    /// <summary>Brings the velocities in line with all rows, after contacts and other constraints have had their turn.</summary>
+    /// <summary>Changes the velocities so that all rows are satisfied again, after contacts and other constraints had their turn.</summary>
     public void Iterate()
     {
         for (var round = 0; round < MostRounds; round++)
         {
-            // A row that was freed again right after it had been clamped could go back and forth, and nothing would be solved.
+            // A row that was freed right after it was clamped could go back and forth for ever, and nothing would be solved.
             var frees = !halfSolved;
             halfSolved = false;
             if (!FindErrors(frees)) return;
@@ -121,7 +123,9 @@ sealed class Linkage
         }
     }
 
-    /// <summary>Fills the right-hand side, and may free clamped rows that pull away from their bound. False when all is well.</summary>
+    /// <summary>
+    /// Fills the right-hand side, and may free clamped rows that pull away from their bound. False when no error is worth solving.
+    /// </summary>
     bool FindErrors(bool frees)
     {
         var worst = 0f;
@@ -145,7 +149,7 @@ sealed class Linkage
         return worst > Tolerance;
     }
 
-    /// <summary>Goes towards the solution only until a row reaches its bound, and clamps that one. False when none does.</summary>
+    /// <summary>Applies the solution only until a row reaches its bound, and clamps that row. False when none does.</summary>
     bool ClampFirstExcess()
     {
         var (share, limiting, place) = (1.0, (Joint?)null, 0);
@@ -196,7 +200,7 @@ sealed class Linkage
         factored = true;
     }
 
-    /// <summary>Adds how a unit impulse on one body changes the speeds of the rows before it, and of its own.</summary>
+    /// <summary>Adds how a unit impulse on one body changes the velocities of the rows before it, and of its own.</summary>
     void Couple(Span<double> entries, int firstColumn, int upTo, RigidBody body, Vector3 linear, Vector3 angular)
     {
         if (!Moves(body)) return;
@@ -224,7 +228,7 @@ sealed class Linkage
         Push(member.First, row.Linear * -impulse, row.Angular1 * -impulse);
         Push(member.Second, row.Linear * impulse, row.Angular2 * impulse);
 
-        // Islands are solved side by side and share what does not move, so that is never written.
+        // The solver works on several islands at a time, which share static bodies: those are never written.
         static void Push(RigidBody body, Vector3 linear, Vector3 angular)
         {
             if (!Moves(body)) return;

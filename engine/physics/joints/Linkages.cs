@@ -2,10 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Toybox;
 
-/// <summary>Sorts the joints of machinery into <see cref="Linkage"/>s, anew whenever one comes or goes.</summary>
+/// <summary>Groups the joints of machinery into <see cref="Linkage"/>s, again whenever a joint comes or goes.</summary>
 static class Linkages
 {
-    /// <summary>A mesh of joints that would cost more multiplications a substep than this is left to the solver's iterations.</summary>
+    /// <summary>
+    /// The highest cost of a linkage, in multiplications a substep. More expensive nets of joints are left to the solver's
+    /// iterations.
+    /// </summary>
     const long MostCost = 200_000;
 
     static readonly List<Linkage> Formed = [];
@@ -17,10 +20,10 @@ static class Linkages
 
     public static Linkage At(int number) => Formed[number];
 
-    /// <summary>A joint has come or gone, or one of its bodies is of another kind now.</summary>
+    /// <summary>Called when a joint has come or gone, or when one of its bodies has become kinematic or dynamic.</summary>
     public static void Changed() => stale = true;
 
-    /// <summary>Before a step: brings the linkages in line with the joints.</summary>
+    /// <summary>Called before a step: rebuilds the linkages if joints have changed.</summary>
     public static void Regroup(List<Joint> joints)
     {
         if (!stale) return;
@@ -39,7 +42,7 @@ static class Linkages
             var group = CollectionsMarshal.AsSpan(Group);
             foreach (var member in group) Sorted.Add(member);
             if (Form(group)) continue;
-            // Hinges have no other way of being solved.
+            // Only a linkage can solve a hinge.
             for (var i = 0; i < group.Length; i++)
                 if (group[i] is HingeJoint) Form(group.Slice(i, 1));
         }
@@ -50,7 +53,7 @@ static class Linkages
         Sorted.Clear();
     }
 
-    /// <summary>Before each substep.</summary>
+    /// <summary>Called before each substep: keeps the linked bodies stable.</summary>
     public static void Steady(long step, float substep)
     {
         foreach (var body in Bodies) body.Steady(step, substep);
@@ -91,7 +94,7 @@ static class Linkages
         count++;
         return true;
 
-        // Once, with the first of its joints that is linked.
+        // A body is added once, with the first of its joints that is linked.
         static void Enter(Body? body, Joint by)
         {
             if (body is not { Kinematic: false, Ragdoll: false }) return;

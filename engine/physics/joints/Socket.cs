@@ -7,20 +7,22 @@ using Jitter2.Unmanaged;
 
 namespace Toybox;
 
-/// <summary>Holds a point of one body on a point of another.</summary>
+/// <summary>A ball joint: holds a point of one body on a point of another.</summary>
 /// <remarks>
-/// The solver's own socket pulls each body at its own anchor. When joints strain against each other and the anchors stay apart,
-/// that turns the pair faster and faster out of nothing. This one pulls both at the same place.
+/// The solver's own ball joint pulls each body at its own anchor. When strained joints keep the anchors apart, that creates spin
+/// out of nothing, and the pair turns faster and faster. This one pulls both bodies at the same point.
 /// </remarks>
 sealed unsafe class Socket : Constraint<Socket.Strain>
 {
-    /// <summary>In metres or radians a second: without a limit torn pairs whirl ever faster.</summary>
+    /// <summary>
+    /// The highest velocity of a correction, in metres or radians per second. Without a limit torn pairs would spin ever faster.
+    /// </summary>
     public const float FastestCorrection = 10;
 
-    /// <summary>The roles of a socket that solves itself, and of one whose linkage is run by another.</summary>
+    /// <summary>The role of a socket that solves itself, and that of one whose linkage another socket runs.</summary>
     public const int Alone = -1, Follower = -2;
 
-    /// <summary>The part of a gap that closes in each step.</summary>
+    /// <summary>The share of a gap that is closed in a step.</summary>
     const float Correction = 0.2f;
 
     [KeptOnReset("registered once for the process")]
@@ -37,16 +39,18 @@ sealed unsafe class Socket : Constraint<Socket.Strain>
         public int Role;
     }
 
-    /// <summary><see cref="Alone"/>, <see cref="Follower"/>, or the number of the linkage that this socket runs in its turn.</summary>
+    /// <summary>
+    /// <see cref="Alone"/>, <see cref="Follower"/>, or the number of the linkage that runs when the solver reaches this socket.
+    /// </summary>
     public int Role { get => Data.Role; set => Data.Role = value; }
 
-    /// <summary>From both centres of mass to the middle between the anchors, and the <see cref="Gap"/>.</summary>
+    /// <summary>The vectors from both centres of mass to the middle between the anchors, and the <see cref="Gap"/>.</summary>
     public (Vector3 Arm1, Vector3 Arm2, Vector3 Gap) Arms => ArmsOf(ref Data);
 
-    /// <summary>What the socket bore in the last substep, pushing the second body.</summary>
+    /// <summary>The impulse on the second body in the last substep.</summary>
     public Vector3 Impulse => Data.Impulse;
 
-    /// <summary>From the anchor of the first body to that of the second one.</summary>
+    /// <summary>The vector from the first body's anchor to the second's.</summary>
     public Vector3 Gap => Place(ref Body2.Data, Data.Anchor2) - Place(ref Body1.Data, Data.Anchor1);
 
     public void Initialize(Vector3 at)
@@ -58,7 +62,7 @@ sealed unsafe class Socket : Constraint<Socket.Strain>
 
     public override void ResetWarmStart() => Data.Impulse = Vector3.Zero;
 
-    /// <summary>A correcting velocity, cut down to <see cref="FastestCorrection"/>.</summary>
+    /// <summary>Limits a correcting velocity to <see cref="FastestCorrection"/>.</summary>
     public static Vector3 Limited(Vector3 bias)
     {
         var speed = bias.Length();

@@ -1,6 +1,6 @@
 namespace Toybox.Synthesis;
 
-/// <summary>A filter that rings at one frequency.</summary>
+/// <summary>A resonant filter, which rings at one frequency.</summary>
 public struct Resonance
 {
     float last, before;

@@ -1,9 +1,9 @@
 namespace Toybox.Synthesis;
 
-/// <summary>The form of a tone's wave.</summary>
+/// <summary>The waveform of a tone.</summary>
 public enum Shape { Sine, Triangle, Saw, Square }
 
-/// <summary>A sound in the making: layers are added one over the other, then it is finished and written.</summary>
+/// <summary>Synthesises a sound: layers are added one over another, and then the sound is finished.</summary>
 public sealed class Sketch(int rate, int seed)
 {
     readonly Random random = new(seed);
@@ -12,14 +12,14 @@ public sealed class Sketch(int rate, int seed)
 
     public int Rate => rate;
 
-    /// <summary>A number around a middle, different in each variant.</summary>
+    /// <summary>A random number near a middle value, so that each take of a sound differs.</summary>
     public float Vary(float middle, float share = 0.08f) => middle * (1 + share * Hiss());
 
-    /// <summary>Any number between -1 and 1.</summary>
+    /// <summary>A random number between -1 and 1: white noise.</summary>
     public float Hiss() => random.NextSingle() * 2 - 1;
 
-    /// <summary>A tone that slides from one frequency to another and dies away.</summary>
-    /// <param name="wobble">Semitones of vibrato, <paramref name="wobbles"/> times a second.</param>
+    /// <summary>Adds a tone that slides from one frequency to another and fades out.</summary>
+    /// <param name="wobble">The depth of the vibrato in semitones; <paramref name="wobbles"/> is its frequency.</param>
     public Sketch Tone(float at, float seconds, float from, float to, float level, Shape shape = Shape.Sine, float attack = 0.003f,
         float hold = 0, float wobble = 0, float wobbles = 6)
     {
@@ -31,11 +31,11 @@ public sealed class Sketch(int rate, int seed)
             if (wobble != 0) frequency *= MathF.Pow(2, wobble / 12 * MathF.Sin(MathF.Tau * wobbles * t));
             phase += frequency / rate;
             phase -= Math.Floor(phase);
-            return Wave(shape, (float)phase) * level * Shell(t, seconds, attack, hold);
+            return Wave(shape, (float)phase) * level * Envelope(t, seconds, attack, hold);
         });
     }
 
-    /// <summary>A breath of noise between two frequencies.</summary>
+    /// <summary>Adds noise between two frequencies.</summary>
     public Sketch Noise(float at, float seconds, float low, float high, float level, float attack = 0.002f, float hold = 0)
     {
         float slow = 0, fast = 0, faster = 0;
@@ -45,11 +45,11 @@ public sealed class Sketch(int rate, int seed)
             faster += (Hiss() - faster) * lowPass;
             fast += (faster - fast) * lowPass;
             slow += (fast - slow) * highPass;
-            return (fast - slow) * level * Shell(t, seconds, attack, hold);
+            return (fast - slow) * level * Envelope(t, seconds, attack, hold);
         });
     }
 
-    /// <summary>Air that something rushes through: it swells and brightens while the thing comes by.</summary>
+    /// <summary>Adds the rush of air past something: noise that swells and becomes brighter in the middle.</summary>
     public Sketch Whoosh(float at, float seconds, float low, float high, float level)
     {
         var air = new Resonance();
@@ -61,7 +61,7 @@ public sealed class Sketch(int rate, int seed)
         });
     }
 
-    /// <summary>Something solid that is struck: partials that ring on for as long as the material lets them.</summary>
+    /// <summary>Adds a blow on something solid: partials that ring for as long as the material lets them.</summary>
     public Sketch Struck(float at, float frequency, float ring, float level, params ReadOnlySpan<float> partials)
     {
         for (var i = 0; i < partials.Length; i++)
@@ -73,7 +73,7 @@ public sealed class Sketch(int rate, int seed)
         return this;
     }
 
-    /// <summary>A slap on something soft and hollow: a burst of noise that rings in its cavities.</summary>
+    /// <summary>Adds a slap on something soft and hollow: a burst of noise that resonates in its cavities.</summary>
     public Sketch Slap(float at, float ring, float level, params ReadOnlySpan<float> cavities)
     {
         var slap = new float[(int)(ring * 1.5f * rate)];
@@ -89,10 +89,10 @@ public sealed class Sketch(int rate, int seed)
         return Over(at, slap, level / slap.Max(MathF.Abs));
     }
 
-    /// <summary>A plucked string. The softer the finger, the rounder the sound.</summary>
+    /// <summary>Adds a plucked string. A softer finger gives a rounder sound.</summary>
     public Sketch Pluck(float at, float frequency, float ring, float level, float softness = 0.5f)
     {
-        // A burst of noise runs round a loop as long as one wave and loses a little of its edge each time.
+        // Karplus-Strong synthesis: a burst of noise runs round a loop as long as one wave, and loses some brightness each time.
         var wave = rate / frequency - 0.5f;
         var loop = new float[(int)wave + 2];
         float last = 0, share = wave - (int)wave, keep = MathF.Pow(0.001f, 1 / (ring * frequency));
@@ -109,7 +109,7 @@ public sealed class Sketch(int rate, int seed)
         });
     }
 
-    /// <summary>Presses all that was added so far against a soft wall. The overtones let a small speaker tell low notes.</summary>
+    /// <summary>Distorts everything so far with a soft limit. The overtones make low notes audible on small speakers.</summary>
     public Sketch Drive(float amount)
     {
         var loudest = Loudest();
@@ -117,7 +117,7 @@ public sealed class Sketch(int rate, int seed)
         return this;
     }
 
-    /// <summary>Puts all that was added so far into a small room.</summary>
+    /// <summary>Adds the reverberation of a small room to everything so far.</summary>
     public Sketch Room(float seconds, float level)
     {
         var dry = samples[..length];
@@ -159,7 +159,7 @@ public sealed class Sketch(int rate, int seed)
         return this;
     }
 
-    /// <summary>Adds any wave, given as a function of sample and second.</summary>
+    /// <summary>Adds any waveform, given as a function of sample and second.</summary>
     public Sketch Add(float at, float seconds, Func<int, float, float> wave)
     {
         var start = (int)(at * rate);
@@ -169,7 +169,7 @@ public sealed class Sketch(int rate, int seed)
         return this;
     }
 
-    /// <summary>Cuts what no speaker plays and the silent end, lets both ends glide, and brings the loudest sample to full scale.</summary>
+    /// <summary>Removes inaudible low frequencies and the silent end, fades both ends, and scales the loudest sample to the peak.</summary>
     public float[] Finish(float peak = 0.95f)
     {
         var filter = new RumbleFilter(rate);
@@ -188,12 +188,12 @@ public sealed class Sketch(int rate, int seed)
         return result;
     }
 
-    /// <summary>Exactly so many samples; what rings past the end is added to the beginning, so that the sound can go round.</summary>
+    /// <summary>Gives a loop of exactly so many samples: what rings past the end is added to the beginning.</summary>
     public float[] Round(int count, float peak)
     {
         var result = new float[count];
         for (var i = 0; i < length; i++) result[i % count] += samples[i];
-        // The first lap brings the filter to where the second ends, or a steady low tone would jump at the seam.
+        // The first pass brings the filter into its steady state, or a low tone would jump at the seam.
         var filter = new RumbleFilter(rate);
         foreach (var sample in result) filter.Through(sample);
         for (var i = 0; i < count; i++) result[i] = filter.Through(result[i]);
@@ -202,7 +202,7 @@ public sealed class Sketch(int rate, int seed)
         return result;
     }
 
-    /// <summary>Cuts what no speaker plays.</summary>
+    /// <summary>Removes frequencies that are too low for speakers.</summary>
     struct RumbleFilter(int rate)
     {
         readonly float cut = 1 - MathF.Exp(-MathF.Tau * 60 / rate);
@@ -224,14 +224,14 @@ public sealed class Sketch(int rate, int seed)
         return loudest;
     }
 
-    static float Shell(float t, float seconds, float attack, float hold)
+    static float Envelope(float t, float seconds, float attack, float hold)
     {
         if (t < attack) return t / attack;
         var share = (t - attack - hold) / Math.Max(seconds - attack - hold, 0.001f);
         return share <= 0 ? 1 : MathF.Exp(-5 * share) * (1 - share);
     }
 
-    // Rounded corners: a toy never sounds sharp.
+    // The waveforms have few overtones, which sounds soft, like a toy.
     static float Wave(Shape shape, float phase) => shape switch
     {
         Shape.Triangle => 1 - 4 * MathF.Abs(phase - 0.5f),
