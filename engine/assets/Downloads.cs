@@ -5,7 +5,7 @@ public sealed class DownloadRequest : IRequest
 {
     public AssetStatus Status { get; set; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The progress from 0 to 1.</summary>
     public float Fraction { get; set; }
 
     public bool Done => Status != AssetStatus.None;

@@ -18,7 +18,7 @@ public sealed class InstanceRequest : IRequest
 
     public bool Done { get; private set; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The progress from 0 to 1.</summary>
     public float Fraction => template.Fraction;
 
     /// <summary>The new object; null while it is not there, or when it could not be made.</summary>

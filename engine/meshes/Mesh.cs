@@ -93,7 +93,7 @@ public sealed class Mesh : Asset
     /// <summary>The number of triangles in all slots.</summary>
     public int TriangleCount => SubMeshes.Sum(static indices => indices.Length / 3);
 
-    /// <summary>Gives every vertex the same colour, and the mesh back.</summary>
+    /// <summary>Gives every vertex the same colour, and returns the mesh.</summary>
     public Mesh Paint(Colour colour)
     {
         Colours = new Colour[Positions.Length];

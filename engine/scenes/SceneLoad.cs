@@ -26,7 +26,7 @@ public sealed class SceneLoad : IRequest
     /// <summary>While false the loaded scene waits at a progress of 0.9. Once set, the scene comes alive in the next frame.</summary>
     public bool Activate { get; set; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The progress from 0 to 1.</summary>
     public float Progress =>
         Done ? 1 : Built is not null ? 0.9f : Needs.Count == 0 ? 0 : 0.9f * Needs.Sum(static need => need.Fraction) / Needs.Count;
 

@@ -4,7 +4,7 @@ uniform sampler2D second;
 // Reads the half-sized picture so that its dither pattern disappears, without mixing near and far things.
 vec3 cornerShade() {
     float along = alongAt(place);
-    // Four taps between the pixels take in sixteen of them evenly: as many as the pattern has.
+    // Four reads between the pixels average sixteen of them evenly: as many as the pattern has.
     vec2 pixel = 1.0 / vec2(textureSize(second, 0));
     vec2 corner = floor(place / pixel + 0.5) * pixel;
     vec2 sum = vec2(0.0);
