@@ -4,7 +4,7 @@ namespace Toybox;
 /// <remarks>A member that is left out has the value of this machine, or that of a phone at rest.</remarks>
 public sealed record DeviceFacts
 {
-    /// <summary>The width of the screen in pixels; 0 for the usual size.</summary>
+    /// <summary>The width of the screen in pixels; 0 for the size with which the program starts.</summary>
     public int ScreenWidth { get; init; }
     public int ScreenHeight { get; init; }
 
