@@ -60,7 +60,7 @@ public static class Application
         {
             if (focused == value) return;
             focused = value;
-            Guard.Raise(FocusChanged, value);
+            SafeCall.Raise(FocusChanged, value);
         }
     }
 
@@ -135,7 +135,7 @@ public static class Application
     internal static void TellQuitting()
     {
         Quitting = true;
-        Guard.Raise(Quits);
+        SafeCall.Raise(Quits);
     }
 
     internal static void Reset()

@@ -16,7 +16,7 @@ public static class Engine
         if (Running) throw new InvalidOperationException("The engine runs already.");
         options = with = Application.Begin(with);
         exitCode = 0;
-        foreach (var hook in with.StaticResets) Guard.Run(null, hook);
+        foreach (var hook in with.StaticResets) SafeCall.Run(null, hook);
         try
         {
             if (!Application.Headless)
@@ -32,13 +32,13 @@ public static class Engine
             Reset();
             throw;
         }
-        foreach (var hook in with.BeforeFirstScene) Guard.Run(null, hook);
+        foreach (var hook in with.BeforeFirstScene) SafeCall.Run(null, hook);
 
         if (with.FirstScene is null && Scenes.Count == 0) return;
         var first = with.FirstScene is { } key ? Scenes.Load(key) : Scenes.Load(0);
         first.Completed += _ =>
         {
-            foreach (var hook in with.AfterFirstScene) Guard.Run(null, hook);
+            foreach (var hook in with.AfterFirstScene) SafeCall.Run(null, hook);
         };
     }
 
@@ -85,7 +85,7 @@ public static class Engine
     {
         if (!Application.Quitting) Application.TellQuitting();
         foreach (var component in Find.All<Component>())
-            if (component.Facts.Quitting && component.Created) Guard.Run(component, component.TellQuitting);
+            if (component.Facts.Quitting && component.Created) SafeCall.Run(component, component.TellQuitting);
         Scenes.CloseAll();
         Preferences.Flush();
         var code = exitCode;
@@ -100,7 +100,7 @@ public static class Engine
         options = null;
         exitCode = 0;
         Scenes.CloseAll();
-        foreach (var hook in resets) Guard.Run(null, hook);
+        foreach (var hook in resets) SafeCall.Run(null, hook);
         Statics.Reset();
     }
 

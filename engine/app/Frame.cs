@@ -17,7 +17,7 @@ static class Frame
 
         while (Clock.NextStep())
         {
-            Passes.Step();
+            CallbackLists.Step();
             Simulation.Step();
             Routines.Continue(Wait.Kind.Step);
             Lifecycle.EndStep();
@@ -25,12 +25,12 @@ static class Frame
 
         Simulation.Draw();
         EventSystem.Update();
-        Passes.Frame();
+        CallbackLists.Frame();
 
         DelayedCalls.Run();
         Routines.Continue(Wait.Kind.NextFrame);
 
-        Passes.LateFrame();
+        CallbackLists.LateFrame();
         Simulation.EndFrame();
 
         Sound.Update();

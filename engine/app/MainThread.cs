@@ -11,7 +11,7 @@ static class MainThread
 
     public static void Run()
     {
-        for (var left = Posted.Count; left > 0 && Posted.TryDequeue(out var action); left--) Guard.Run(null, action);
+        for (var left = Posted.Count; left > 0 && Posted.TryDequeue(out var action); left--) SafeCall.Run(null, action);
     }
 
     internal static void Reset() => Posted.Clear();

@@ -37,7 +37,7 @@ public static class StandInDevice
                 && (value.ScreenWidth, value.ScreenHeight) != (old.ScreenWidth, old.ScreenHeight))
                 Window.Set(value.ScreenWidth, value.ScreenHeight, false);
             PlaceInsets(old.Insets is not null);
-            Guard.Raise(Changed);
+            SafeCall.Raise(Changed);
         }
     }
 
@@ -56,7 +56,7 @@ public static class StandInDevice
     /// <summary>All Wi-Fi locks that the game has created.</summary>
     public static IReadOnlyList<RadioLock> Locks => locks;
 
-    public static void Pause(bool paused) => Guard.Raise(Paused, paused);
+    public static void Pause(bool paused) => SafeCall.Raise(Paused, paused);
 
     public static RadioLock CreateWifiLock(int mode, string tag) => Record(new RadioLock(tag, mode));
     public static RadioLock CreateMulticastLock(string tag) => Record(new RadioLock(tag, null));

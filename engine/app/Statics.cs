@@ -11,7 +11,7 @@ static class Statics
         Assets.Reset();
         BuiltIn.Reset();
         Downloads.Reset();
-        Passes.Reset();
+        CallbackLists.Reset();
         Routines.Reset();
         DelayedCalls.Reset();
         MainThread.Reset();

@@ -47,7 +47,7 @@ public abstract class AssetRequest : IRequest
         if (Done) return;
         result = asset;
         Status = asset is null ? AssetStatus.Failed : AssetStatus.Succeeded;
-        Guard.Raise(completed, this);
+        SafeCall.Raise(completed, this);
         completed = null;
     }
 

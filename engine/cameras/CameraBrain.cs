@@ -33,7 +33,7 @@ public sealed class CameraBrain : Component
             live = best;
             if (effects is not null) camera.Profile = null;
             effects = best.Get<CameraEffects>();
-            Guard.Raise(Cut, this);
+            SafeCall.Raise(Cut, this);
         }
         if (effects != null) camera.Profile = effects.Profile;
         if (blended < 1) blended = blendTime <= 0 ? 1 : Math.Min(1, blended + Clock.RealDelta / blendTime);

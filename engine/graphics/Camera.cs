@@ -154,8 +154,8 @@ public sealed class Camera : Component
     /// <summary>Draws the picture now, outside the frame's order, even while the component is disabled.</summary>
     public void Draw() => Painter.Draw(this);
 
-    internal void TellBefore() => Guard.Raise(BeforeDrawing, this);
-    internal void TellAfter() => Guard.Raise(AfterDrawing, this);
+    internal void TellBefore() => SafeCall.Raise(BeforeDrawing, this);
+    internal void TellAfter() => SafeCall.Raise(AfterDrawing, this);
 
     protected override void OnEnabled() => Live.Add(this);
     protected override void OnDisabled() => Live.Remove(this);

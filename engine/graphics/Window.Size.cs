@@ -188,7 +188,7 @@ public static unsafe partial class Window
         if (toWidth == width && toHeight == height) return;
         (width, height) = (toWidth, toHeight);
         StandInDevice.PlaceInsets();
-        Guard.Raise(Resized);
+        SafeCall.Raise(Resized);
     }
 
     static DisplayMode Read(SDL_DisplayMode* mode) =>

@@ -55,5 +55,5 @@ public sealed class ActionMap
         foreach (var action in actions) action.Disable();
     }
 
-    internal void Tell(ActionContext context) => Guard.Raise(Triggered, context);
+    internal void Tell(ActionContext context) => SafeCall.Raise(Triggered, context);
 }

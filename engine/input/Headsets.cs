@@ -47,7 +47,7 @@ public static class Headsets
     }
 
     /// <summary>To be called by the runtime when its list of devices has changed.</summary>
-    public static void TellDevicesChanged() => Guard.Raise(DevicesChanged);
+    public static void TellDevicesChanged() => SafeCall.Raise(DevicesChanged);
 
     internal static void Reset()
     {

@@ -140,7 +140,7 @@ public sealed class InputAction
         // The action itself follows its press interaction, not a double tap.
         if (phase == ActionPhase.Performed && interaction == first) performedIn = Clock.Frame;
         var context = new ActionContext(this, phase, interaction);
-        Guard.Raise(phase switch { ActionPhase.Started => Started, ActionPhase.Performed => Performed, _ => Canceled }, context);
+        SafeCall.Raise(phase switch { ActionPhase.Started => Started, ActionPhase.Performed => Performed, _ => Canceled }, context);
         Map.Tell(context);
     }
 

@@ -58,7 +58,7 @@ public static class InputDevices
         if (device.Present) return;
         absent.Remove(device);
         Enter(device);
-        Guard.Raise(Changed, device, DeviceChange.Added);
+        SafeCall.Raise(Changed, device, DeviceChange.Added);
     }
 
     /// <summary>Removes a device for good.</summary>
@@ -67,7 +67,7 @@ public static class InputDevices
         if (device.Present) Leave(device);
         else if (!absent.Remove(device)) return;
         device.User?.Unpair(device);
-        Guard.Raise(Changed, device, DeviceChange.Removed);
+        SafeCall.Raise(Changed, device, DeviceChange.Removed);
     }
 
     /// <summary>Disconnects a device: everything held on it ends, and its user keeps it among the lost ones.</summary>
@@ -77,7 +77,7 @@ public static class InputDevices
         Leave(device);
         absent.Add(device);
         device.User?.Lose(device);
-        Guard.Raise(Changed, device, DeviceChange.Disconnected);
+        SafeCall.Raise(Changed, device, DeviceChange.Disconnected);
     }
 
     /// <summary>Connects a pad. Gives the device that stands for it: a known one that was disconnected, or the new one.</summary>
@@ -92,7 +92,7 @@ public static class InputDevices
         absent.Remove(known);
         Enter(known);
         known.User?.Regain(known);
-        Guard.Raise(Changed, known, DeviceChange.Reconnected);
+        SafeCall.Raise(Changed, known, DeviceChange.Reconnected);
         return known;
     }
 
@@ -173,7 +173,7 @@ public static class InputDevices
     static void Deliver(InputDevice device)
     {
         var input = new InputEvent(device);
-        Guard.Raise(Received, input);
+        SafeCall.Raise(Received, input);
         if (device is Gamepad pad) LastGamepad = pad;
         if (device is Keyboard keyboard) TextEntry.Hear(input, keyboard);
         if (nextPress is not null) TellPress(input);
@@ -189,7 +189,7 @@ public static class InputDevices
             if (control.Synthetic || !input.Presses(control)) continue;
             var told = nextPress;
             nextPress = null;
-            Guard.Raise(told, control);
+            SafeCall.Raise(told, control);
             return;
         }
     }

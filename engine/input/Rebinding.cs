@@ -40,7 +40,7 @@ public sealed class Rebinding
     {
         if (!Running) return;
         running = null;
-        Guard.Run(null, canceled);
+        SafeCall.Run(null, canceled);
     }
 
     internal static void Hear(InputEvent input) => running?.Follow(input);
@@ -75,7 +75,7 @@ public sealed class Rebinding
         if (running is not { best: { } best } rebinding || Clock.RealNow - rebinding.foundAt < Patience) return;
         running = null;
         rebinding.binding.Override(ControlPath.General(best));
-        Guard.Run(null, rebinding.completed);
+        SafeCall.Run(null, rebinding.completed);
     }
 
     internal static void Reset() => running = null;

@@ -46,7 +46,7 @@ public static class TextEntry
     {
         if (!Active || text.Length == 0) return;
         Composing = "";
-        Guard.Raise(Stroke, new TextStroke(text, Key.None, false, false));
+        SafeCall.Raise(Stroke, new TextStroke(text, Key.None, false, false));
     }
 
     internal static void Hear(InputEvent input, Keyboard keyboard)
@@ -61,7 +61,7 @@ public static class TextEntry
             repeating = Repeats(key) ? keyboard[key] : null;
             repeated = stroke;
             repeatAt = Clock.RealNow + FirstRepeat;
-            Guard.Raise(Stroke, stroke);
+            SafeCall.Raise(Stroke, stroke);
         }
 
         bool Down(Key key) => input.Value(keyboard[key]) >= Press.Point;
@@ -76,7 +76,7 @@ public static class TextEntry
             return;
         }
         repeatAt = Clock.RealNow + NextRepeat;
-        Guard.Raise(Stroke, repeated);
+        SafeCall.Raise(Stroke, repeated);
     }
 
     internal static void Reset()

@@ -17,7 +17,7 @@ public abstract class Asset : EngineObject
     public sealed override void Destroy()
     {
         if (Gone) return;
-        Guard.Run(this, OnDestroyed);
+        SafeCall.Run(this, OnDestroyed);
         Gone = true;
     }
 

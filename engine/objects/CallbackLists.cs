@@ -1,7 +1,7 @@
 namespace Toybox;
 
 /// <summary>For each callback of steps and frames, the components that override it: the others cost nothing.</summary>
-static class Passes
+static class CallbackLists
 {
     static readonly Pass Steps = new(static c => c.TellStep());
     static readonly Pass Frames = new(static c => c.TellFrame());
@@ -58,7 +58,7 @@ static class Passes
             {
                 var entry = entries[i];
                 if (!entry.Counts) continue;
-                Guard.Run(entry.Component, callback);
+                SafeCall.Run(entry.Component, callback);
                 entries[kept++] = entry;
             }
             entries.RemoveRange(kept, entries.Count - kept);
@@ -69,7 +69,7 @@ static class Passes
         {
             Join();
             for (var i = 0; i < entries.Count; i++)
-                if (entries[i].Counts && !entries[i].Component.Started) Guard.Run(entries[i].Component, callback);
+                if (entries[i].Counts && !entries[i].Component.Started) SafeCall.Run(entries[i].Component, callback);
             entries.Clear();
         }
 

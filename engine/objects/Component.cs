@@ -144,7 +144,7 @@ public abstract partial class Component : EngineObject
     {
         if (toldLoaded) return;
         toldLoaded = true;
-        Guard.Run(this, OnLoaded);
+        SafeCall.Run(this, OnLoaded);
     }
 
     internal void MarkGone()

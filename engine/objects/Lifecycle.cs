@@ -45,14 +45,14 @@ static class Lifecycle
             var component = components[i];
             if (component.Attached || component.Torn || !component.GameObject.Active) continue;
             component.Attached = true;
-            Guard.Run(component, static c => c.TellAttached());
+            SafeCall.Run(component, static c => c.TellAttached());
         }
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
             if (component.Created || component.Torn || !component.GameObject.Active) continue;
             component.Created = true;
-            Guard.Run(component, static c => c.TellCreated());
+            SafeCall.Run(component, static c => c.TellCreated());
         }
         for (var i = 0; i < components.Count; i++) Settle(components[i]);
     }
@@ -65,13 +65,13 @@ static class Lifecycle
         if (component.Running)
         {
             component.Turn = ++lastTurn;
-            Passes.Enter(component);
-            Guard.Run(component, static c => c.TellEnabled());
+            CallbackLists.Enter(component);
+            SafeCall.Run(component, static c => c.TellEnabled());
         }
         else
         {
             component.Turn = 0;
-            Guard.Run(component, static c => c.TellDisabled());
+            SafeCall.Run(component, static c => c.TellDisabled());
         }
     }
 
@@ -126,7 +126,7 @@ static class Lifecycle
         if (!component.Running) return;
         component.Running = false;
         component.Turn = 0;
-        Guard.Run(component, static c => c.TellDisabled());
+        SafeCall.Run(component, static c => c.TellDisabled());
     }
 
     /// <summary>Runs a component's destroy callback, once.</summary>
@@ -135,7 +135,7 @@ static class Lifecycle
         Disable(component);
         if (component.Torn) return;
         component.Torn = true;
-        if (component.Created) Guard.Run(component, static c => c.TellDestroyed());
+        if (component.Created) SafeCall.Run(component, static c => c.TellDestroyed());
     }
 
     /// <summary>

@@ -1,7 +1,7 @@
 namespace Toybox;
 
 /// <summary>Calls code whose exceptions must not stop the caller: they are caught and logged.</summary>
-public static class Guard
+public static class SafeCall
 {
     /// <summary>Runs a call; an exception is logged with the object that it concerns.</summary>
     public static void Run(EngineObject? about, Action call)

@@ -141,7 +141,7 @@ public sealed partial class Body
     {
         woken = false;
         PreparedIn = step;
-        if (continuous) LookAhead.Follow(Rigid!);
+        if (continuous) SpeculativeContacts.Follow(Rigid!);
         ref var data = ref Rigid!.Data;
         if (kinematic)
         {
@@ -196,7 +196,7 @@ public sealed partial class Body
         var position = (Vector3)data.Position - Vector3.Transform(CentreOffset, rotation);
         if (!Maths.IsFinite(position) || !Maths.IsFinite(rotation) || !Maths.IsFinite((Vector3)data.Velocity + data.AngularVelocity))
         {
-            Refusal.Accept(this, false, "motion");
+            Validation.Check(this, false, "motion");
             Rigid.Velocity = Rigid.AngularVelocity = JVector.Zero;
             PlaceRigid();
             JointsWait();
@@ -289,7 +289,7 @@ public sealed partial class Body
     {
         poseWritten = false;
         // Code may have written NaN or infinity to the transform; then the last valid pose is restored.
-        if (!Refusal.Accept(this, Maths.IsFinite(Transform.Position) && Maths.IsFinite(Transform.Rotation), "pose"))
+        if (!Validation.Check(this, Maths.IsFinite(Transform.Position) && Maths.IsFinite(Transform.Rotation), "pose"))
             Simulation.Write(this, current.Position, current.Rotation);
         var rotation = Transform.Rotation;
         Simulation.WakeAround(Rigid!);

@@ -21,7 +21,7 @@ public sealed partial class Body : Component
         get => mass;
         set
         {
-            if (!Refusal.Accept(this, float.IsFinite(value) && value > 0, "mass") || mass == value) return;
+            if (!Validation.Check(this, float.IsFinite(value) && value > 0, "mass") || mass == value) return;
             mass = value;
             MassChanged();
         }
@@ -33,7 +33,7 @@ public sealed partial class Body : Component
         get => centreOfMass ?? Transform.PointToLocal(WorldCentreOfMass);
         set
         {
-            if (!Refusal.Accept(this, Maths.IsFinite(value), "centre of mass")) return;
+            if (!Validation.Check(this, Maths.IsFinite(value), "centre of mass")) return;
             centreOfMass = value;
             MassChanged();
         }
@@ -65,20 +65,20 @@ public sealed partial class Body : Component
         get => inertiaScale;
         set
         {
-            if (!Refusal.Accept(this, Maths.IsFinite(value) && value is { X: > 0, Y: > 0, Z: > 0 }, "inertia scale")) return;
+            if (!Validation.Check(this, Maths.IsFinite(value) && value is { X: > 0, Y: > 0, Z: > 0 }, "inertia scale")) return;
             inertiaScale = value;
             MassChanged();
         }
     }
 
     /// <summary>The damping of the velocity: the share that is lost per second. From 50 on the body stands still.</summary>
-    public float Drag { get => drag; set => drag = Refusal.Accept(this, value >= 0, "drag") ? value : drag; }
+    public float Drag { get => drag; set => drag = Validation.Check(this, value >= 0, "drag") ? value : drag; }
 
     /// <summary>The damping of the spin: the share that is lost per second; 0.05 unless set.</summary>
-    public float SpinDrag { get => spinDrag; set => spinDrag = Refusal.Accept(this, value >= 0, "spin drag") ? value : spinDrag; }
+    public float SpinDrag { get => spinDrag; set => spinDrag = Validation.Check(this, value >= 0, "spin drag") ? value : spinDrag; }
 
     /// <summary>The highest angular velocity in radians per second; 7 unless set.</summary>
-    public float SpinLimit { get => spinLimit; set => spinLimit = Refusal.Accept(this, value >= 0, "spin limit") ? value : spinLimit; }
+    public float SpinLimit { get => spinLimit; set => spinLimit = Validation.Check(this, value >= 0, "spin limit") ? value : spinLimit; }
 
     /// <summary>The restitution: how much speed comes back after an impact, from 0 to 1. A touching pair takes the higher one.</summary>
     public float Bounciness
@@ -86,7 +86,7 @@ public sealed partial class Body : Component
         get => bounciness;
         set
         {
-            if (!Refusal.Accept(this, value is >= 0 and <= 1, "bounciness")) return;
+            if (!Validation.Check(this, value is >= 0 and <= 1, "bounciness")) return;
             bounciness = value;
             if (Rigid is not null) Rigid.Restitution = value;
         }
@@ -186,7 +186,7 @@ public sealed partial class Body : Component
         get => constantForce;
         set
         {
-            if (!Refusal.Accept(this, Maths.IsFinite(value), "force")) return;
+            if (!Validation.Check(this, Maths.IsFinite(value), "force")) return;
             constantForce = value;
             Wake();
         }
@@ -198,7 +198,7 @@ public sealed partial class Body : Component
         get => constantTorque;
         set
         {
-            if (!Refusal.Accept(this, Maths.IsFinite(value), "torque")) return;
+            if (!Validation.Check(this, Maths.IsFinite(value), "torque")) return;
             constantTorque = value;
             Wake();
         }
@@ -220,7 +220,7 @@ public sealed partial class Body : Component
         }
         set
         {
-            if (Refusal.Accept(this, Maths.IsFinite(value), "position")) Teleport(value, Rotation);
+            if (Validation.Check(this, Maths.IsFinite(value), "position")) Teleport(value, Rotation);
         }
     }
 
@@ -234,7 +234,7 @@ public sealed partial class Body : Component
         }
         set
         {
-            if (!Refusal.Accept(this, Maths.IsFinite(value) && value.LengthSquared() > 0, "rotation")) return;
+            if (!Validation.Check(this, Maths.IsFinite(value) && value.LengthSquared() > 0, "rotation")) return;
             Teleport(Position, Quaternion.Normalize(value));
         }
     }
@@ -242,7 +242,7 @@ public sealed partial class Body : Component
     /// <summary>Teleports the body. Bodies below it stay where they are.</summary>
     public void Teleport(Vector3 position, Quaternion rotation)
     {
-        if (Gone || !Refusal.Accept(this, Maths.IsFinite(position) && Maths.IsFinite(rotation), "pose")) return;
+        if (Gone || !Validation.Check(this, Maths.IsFinite(position) && Maths.IsFinite(rotation), "pose")) return;
         Simulation.Settle();
         Simulation.Write(this, position, rotation);
         Simulation.KeepOthers();
@@ -258,7 +258,7 @@ public sealed partial class Body : Component
         get => Rigid is not null && !kinematic ? Rigid.Velocity : velocity;
         set
         {
-            if (!Refusal.Accept(this, Maths.IsFinite(value), "velocity") || kinematic) return;
+            if (!Validation.Check(this, Maths.IsFinite(value), "velocity") || kinematic) return;
             velocity = value;
             if (Rigid is null) return;
             Rigid.Velocity = value;
@@ -272,7 +272,7 @@ public sealed partial class Body : Component
         get => Rigid is not null && !kinematic ? Rigid.AngularVelocity : spin;
         set
         {
-            if (!Refusal.Accept(this, Maths.IsFinite(value), "spin") || kinematic) return;
+            if (!Validation.Check(this, Maths.IsFinite(value), "spin") || kinematic) return;
             spin = value;
             if (Rigid is null) return;
             Rigid.AngularVelocity = value;
@@ -292,7 +292,7 @@ public sealed partial class Body : Component
     /// </remarks>
     public void MoveTo(Vector3 position)
     {
-        if (!Refusal.Accept(this, Maths.IsFinite(position), "position")) return;
+        if (!Validation.Check(this, Maths.IsFinite(position), "position")) return;
         Travel();
         targetPosition = position;
     }
@@ -300,7 +300,7 @@ public sealed partial class Body : Component
     /// <summary>Turns a kinematic body to a rotation within the next step. The last call wins.</summary>
     public void TurnTo(Quaternion rotation)
     {
-        if (!Refusal.Accept(this, Maths.IsFinite(rotation) && rotation.LengthSquared() > 0, "rotation")) return;
+        if (!Validation.Check(this, Maths.IsFinite(rotation) && rotation.LengthSquared() > 0, "rotation")) return;
         Travel();
         targetRotation = Quaternion.Normalize(rotation);
     }
@@ -311,7 +311,7 @@ public sealed partial class Body : Component
         get => surfaceVelocity;
         set
         {
-            if (!Refusal.Accept(this, Maths.IsFinite(value), "surface velocity") || surfaceVelocity == value) return;
+            if (!Validation.Check(this, Maths.IsFinite(value), "surface velocity") || surfaceVelocity == value) return;
             surfaceVelocity = value;
             Wake();
         }
@@ -346,7 +346,7 @@ public sealed partial class Body : Component
     /// <summary>Applies a force or impulse at a point in world space, which also turns the body.</summary>
     public void PushAt(Vector3 amount, Vector3 point, PushKind kind = PushKind.Force)
     {
-        if (!Refusal.Accept(this, Maths.IsFinite(point), "point") || !Pushable(amount)) return;
+        if (!Validation.Check(this, Maths.IsFinite(point), "point") || !Pushable(amount)) return;
         var impulse = kind switch
         {
             PushKind.Force => amount * Clock.Step,
@@ -382,7 +382,7 @@ public sealed partial class Body : Component
     /// <param name="lift">Lowers the centre for the direction of the push, which throws things up.</param>
     public void Blast(float impulse, Vector3 centre, float radius, float lift = 0, PushKind kind = PushKind.Impulse)
     {
-        if (!Refusal.Accept(this, Maths.IsFinite(centre) && float.IsFinite(impulse + radius + lift), "blast")) return;
+        if (!Validation.Check(this, Maths.IsFinite(centre) && float.IsFinite(impulse + radius + lift), "blast")) return;
         var nearest = Physics.NearestOn(this, centre);
         var distance = Vector3.Distance(nearest, centre);
         if (distance >= radius) return;
@@ -394,7 +394,7 @@ public sealed partial class Body : Component
 
     bool Pushable(Vector3 amount)
     {
-        if (Gone || !Refusal.Accept(this, Maths.IsFinite(amount), "push")) return false;
+        if (Gone || !Validation.Check(this, Maths.IsFinite(amount), "push")) return false;
         if (Waits || Rigid is null) Simulation.Settle();
         return Rigid is not null && !kinematic;
     }

@@ -49,7 +49,7 @@ public abstract class Collider : Component
         get => friction;
         set
         {
-            if (!Refusal.Accept(this, float.IsFinite(value) && value >= 0, "friction")) return;
+            if (!Validation.Check(this, float.IsFinite(value) && value >= 0, "friction")) return;
             friction = value;
             Simulation.RefreshFriction(this);
         }
@@ -153,7 +153,7 @@ public abstract class Collider : Component
     /// <summary>Sets a measure of the shape, unless the value is invalid.</summary>
     private protected void Set<T>(ref T measure, T value, bool sound)
     {
-        if (!Refusal.Accept(this, sound, "measure") || EqualityComparer<T>.Default.Equals(measure, value)) return;
+        if (!Validation.Check(this, sound, "measure") || EqualityComparer<T>.Default.Equals(measure, value)) return;
         measure = value;
         Reshape();
     }

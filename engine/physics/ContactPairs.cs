@@ -8,7 +8,7 @@ using Jitter2.LinearMath;
 namespace Toybox;
 
 /// <summary>Tracks which colliders touch or overlap, and raises the contact and trigger callbacks after each step.</summary>
-static class Touches
+static class ContactPairs
 {
     /// <summary>The bits of the contact points that the solver used in the last step.</summary>
     const uint Solved = ContactData.MaskContactAll << 4;
@@ -124,15 +124,15 @@ static class Touches
             if (Simulation.OwnerOf(data.Key.Key1) is not { } a || Simulation.OwnerOf(data.Key.Key2) is not { } b) continue;
             if (!a.Reported || !b.Reported) continue;
             var centre = CentreOf(a, data.Body1.Data.Position);
-            var touching = LookAhead.Touching(ref data, centre, CentreOf(b, data.Body2.Data.Position));
+            var touching = SpeculativeContacts.Touching(ref data, centre, CentreOf(b, data.Body2.Data.Position));
             if (touching == 0) continue;
             var pair = See(a, b, false, step);
             // The record keeps the order in which its two colliders first met.
             var turned = !ReferenceEquals(pair.A, a);
             for (var slot = 0; slot < Contact.MostPoints; slot++)
-                if ((touching & 1u << slot) != 0) Take(pair, LookAhead.Point(ref data, slot), centre, turned);
+                if ((touching & 1u << slot) != 0) Take(pair, SpeculativeContacts.Point(ref data, slot), centre, turned);
         }
-        LookAhead.Reset();
+        SpeculativeContacts.Reset();
 
         Vector3 CentreOf(Collider collider, Vector3 now) => collider.Host?.PreparedIn == step ? collider.Host.CentreBefore : now;
     }

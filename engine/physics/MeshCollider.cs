@@ -15,7 +15,7 @@ public sealed class MeshCollider : Collider
         get => mesh;
         set
         {
-            if (!Refusal.Accept(this, Sound(value), "mesh")) return;
+            if (!Validation.Check(this, Sound(value), "mesh")) return;
             mesh = value;
             Reshape();
         }
@@ -34,7 +34,7 @@ public sealed class MeshCollider : Collider
     {
         Forms.Clear();
         // The mesh may have changed since it was set.
-        if (mesh == null || mesh.Positions.Length == 0 || !Refusal.Accept(this, Sound(mesh), "mesh")) return;
+        if (mesh == null || mesh.Positions.Length == 0 || !Validation.Check(this, Sound(mesh), "mesh")) return;
         if (!mustBeConvex && !convex) AddTriangles(mesh, place, centreOfMass);
         else if (ConvexHull.Of(mesh) is { } hull && MathF.Abs(place.GetDeterminant()) > 1e-12f) Forms.Add(new HullForm(this, hull, place, centreOfMass));
     }

@@ -27,7 +27,7 @@ static class PhysicsLines
         }
         foreach (var joint in JointLoads.All)
             if (joint != null && joint.Running) Draw(joint);
-        Touches.EachPoint(static (place, way) =>
+        ContactPairs.EachPoint(static (place, way) =>
         {
             DebugDraw.Ray(place, way * 0.25f, Touch);
             DebugDraw.WireBox(place, new Vector3(0.04f), Touch);

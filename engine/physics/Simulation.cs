@@ -58,7 +58,7 @@ static class Simulation
         };
         made.PreSubStep += static _ => Linkages.Steady(step, Physics.Substep);
         made.PostSubStep += static _ => JointLoads.Add();
-        made.PostSubStep += static _ => LookAhead.AfterSubstep();
+        made.PostSubStep += static _ => SpeculativeContacts.AfterSubstep();
         Apply(made);
         Stock(made);
         return made;
@@ -74,7 +74,7 @@ static class Simulation
         // The solver keeps removed records and reuses them first.
         foreach (var arbiter in made) world.Remove(arbiter);
         world.Remove(body);
-        Touches.Stock(pairs);
+        ContactPairs.Stock(pairs);
     }
 
     /// <summary>Reserves room for as many contacts and neighbours as a body has in a brawl.</summary>
@@ -181,7 +181,7 @@ static class Simulation
         }
 
         JointLoads.Tell();
-        Touches.Tell(world, step);
+        ContactPairs.Tell(world, step);
     }
 
     /// <summary>Interpolates the drawn poses of everything that moves.</summary>
@@ -255,7 +255,7 @@ static class Simulation
             Owners[form.ShapeId] = collider;
             collider.Rigid!.AddShape(form, MassInertiaUpdateMode.Preserve);
         }
-        Touches.Attached(collider);
+        ContactPairs.Attached(collider);
     }
 
     /// <summary>Updates a collider whose forms have changed their size in place.</summary>
@@ -272,7 +272,7 @@ static class Simulation
         WakeAround(collider.Rigid!);
         foreach (var form in collider.Forms) Owners.Remove(form.ShapeId);
         collider.Rigid!.RemoveShapes(collider.Forms, MassInertiaUpdateMode.Preserve);
-        Touches.Detached(collider);
+        ContactPairs.Detached(collider);
     }
 
     public static Collider? OwnerOf(ulong shape) => Owners.GetValueOrDefault(shape);
@@ -368,10 +368,10 @@ static class Simulation
         Stepped.Clear();
         Owners.Clear();
         Parted.Clear();
-        Touches.Reset();
-        LookAhead.Reset();
+        ContactPairs.Reset();
+        SpeculativeContacts.Reset();
         JointLoads.Reset();
         Linkages.Reset();
-        Refusal.Reset();
+        Validation.Reset();
     }
 }

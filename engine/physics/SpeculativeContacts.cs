@@ -9,7 +9,7 @@ namespace Toybox;
 /// Picks out the real contacts of continuous bodies. The solver makes speculative ones, with everything that such a body might meet
 /// in a step, however far away.
 /// </summary>
-static class LookAhead
+static class SpeculativeContacts
 {
     /// <summary>Surfaces with no wider gap than this touch, even when they do not push.</summary>
     const float TouchingGap = 0.01f;

@@ -61,7 +61,7 @@ public sealed class SceneLoad : IRequest
         End(failed: true);
     }
 
-    internal void TellPrepared() => Guard.Raise(Prepared, this);
+    internal void TellPrepared() => SafeCall.Raise(Prepared, this);
 
     internal void End(bool failed)
     {
@@ -71,7 +71,7 @@ public sealed class SceneLoad : IRequest
         Built = null;
         if (failed) Needs.ForEach(static need => need.Release());
         if (failed) Owner.End();
-        Guard.Raise(completed, this);
+        SafeCall.Raise(completed, this);
         completed = null;
     }
 }

@@ -31,7 +31,7 @@ public static class Scenes
             var old = Active;
             if (old == value || !value.Loaded) return;
             active = value;
-            Guard.Raise(ActiveChanged, old, value);
+            SafeCall.Raise(ActiveChanged, old, value);
         }
     }
 
@@ -92,7 +92,7 @@ public static class Scenes
         if (scene == active) Active = Open.Find(other => other != scene)!;
         Open.Remove(scene);
         Empty(scene);
-        Guard.Raise(Unloaded, scene);
+        SafeCall.Raise(Unloaded, scene);
     }
 
     /// <summary>Moves a topmost object into another scene.</summary>
@@ -155,7 +155,7 @@ public static class Scenes
             {
                 Open.Remove(gone);
                 Empty(gone);
-                Guard.Raise(Unloaded, gone);
+                SafeCall.Raise(Unloaded, gone);
             }
             // The last callbacks may have made objects in the old scene.
             Empty(old);
@@ -166,8 +166,8 @@ public static class Scenes
         }
         Open.Add(scene);
         Recipe.Wake(load.Built!, scene);
-        if (load.Mode == LoadMode.Single) Guard.Raise(ActiveChanged, old, scene);
-        Guard.Raise(Loaded, scene, load.Mode);
+        if (load.Mode == LoadMode.Single) SafeCall.Raise(ActiveChanged, old, scene);
+        SafeCall.Raise(Loaded, scene, load.Mode);
         load.End(failed: false);
     }
 

@@ -64,7 +64,7 @@ static class DelayedCalls
             if (call.Operation is not { } operation) continue;
             if (call.Every > 0) Waiting.Enqueue(call, (place.Due + call.Every, ++added));
             else call.Owner?.Calls?.Remove(call);
-            Guard.Run(call.Owner, operation);
+            SafeCall.Run(call.Owner, operation);
         }
     }
 

@@ -148,6 +148,6 @@ public sealed class Routine
     // A routine that stops itself still runs to its next yield, and needs its local variables until then.
     void CleanUp()
     {
-        if (!insideMoveNext) Guard.Run(Owner, steps.Dispose);
+        if (!insideMoveNext) SafeCall.Run(Owner, steps.Dispose);
     }
 }

@@ -117,7 +117,7 @@ public sealed class CostumePool : Component, IAsyncResourceLoader
 
         loaded = caches.All(static cache => cache.FailedKey is null);
         IsLoading = false;
-        if (loaded) Guard.Raise(OnPoolLoaded);
+        if (loaded) SafeCall.Raise(OnPoolLoaded);
     }
 
     int Wrap(int index) => Math.Max(index, 0) % CostumeCount;

@@ -138,7 +138,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
         var hadNone = m_UserList[index].Devices.Count == 0;
         m_UserList[index].Pair(device);
         if (isNew) OnNewUserDelegate?.Invoke(m_UserList[index]);
-        else if (hadNone) Guard.Raise(OnFirstDevicePaired, m_UserList[index]);
+        else if (hadNone) SafeCall.Raise(OnFirstDevicePaired, m_UserList[index]);
     }
 
     /// <summary>Whether a device can play. Only a phone has controls on its screen; elsewhere a touch screen just points.</summary>

@@ -96,7 +96,7 @@ public sealed class LobbyManager : Component
         _completedSetup = true;
         var waiting = onSetupComplete;
         onSetupComplete = null;
-        Guard.Raise(waiting);
+        SafeCall.Raise(waiting);
         UpdateUser();
     }
 

@@ -108,8 +108,8 @@ public sealed class LobbyState : LobbyPart
         Private = info.Private;
         CurrentState = info.State;
         Manager.LocalBruisers.MaxTeam = info.MaxTeam;
-        if (modeChanged) Guard.Raise(OnGameModeChange);
-        if (stateChanged) Guard.Raise(OnStateChange);
+        if (modeChanged) SafeCall.Raise(OnGameModeChange);
+        if (stateChanged) SafeCall.Raise(OnStateChange);
     }
 
     void OnLobbyRequested(BaseUserInfo asker, LobbyMessage request) => Platform.SendLobbyMessage(asker, FillInfo());

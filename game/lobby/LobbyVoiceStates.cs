@@ -60,7 +60,7 @@ public sealed class LobbyVoiceStates : LobbyPart
     {
         if (mics[controller] == active) return;
         mics[controller] = active;
-        Guard.Raise(OnStateChange, user, controller, active);
+        SafeCall.Raise(OnStateChange, user, controller, active);
     }
 
     void OnPlayerJoined(BaseUserInfo user, int firstPlayerID) => _activeMics.TryAdd(user, []);

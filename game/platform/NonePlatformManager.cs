@@ -68,7 +68,7 @@ public class NonePlatformManager : BasePlatformManager
     {
         if (Instance == this && Storage is not null)
         {
-            Guard.Run(null, KZ.Data.PrefManager.SaveData);
+            SafeCall.Run(null, KZ.Data.PrefManager.SaveData);
             Storage.Close();
         }
         base.Shutdown();

@@ -90,53 +90,53 @@ public static class PlatformEvents
 #pragma warning restore CS0067
 
     // Each handler is called by itself: settings, costumes and key bindings all wait for the same event.
-    public static void GameSetup() => Guard.Raise(OnGameSetup);
-    public static void PlatformInitialized() => Guard.Raise(OnPlatformInitializedEvent);
-    public static void PlatformLoadUnblocked() => Guard.Raise(OnPlatformLoadUnblockedEvent);
-    public static void OnlineConnectionLost() => Guard.Raise(OnOnlineConnectionLost);
-    public static void PlatformGamePause(bool on) => Guard.Raise(OnPlatformGamePauseEvent, on);
-    public static void SaveLocalStarted() => Guard.Raise(OnSaveLocalStartedEvent);
-    public static void SaveLocalFilesCompleteEvent(string[] files) => Guard.Raise(OnSaveLocalFilesCompleteEvent, files);
-    public static void SaveLocalComplete() => Guard.Raise(OnSaveLocalCompleteEvent);
-    public static void LoadLocalStarted() => Guard.Raise(OnLoadLocalStartedEvent);
-    public static void LoadLocalFilesComplete(string[] files) => Guard.Raise(OnLoadLocalFilesCompleteEvent, files);
-    public static void LoadLocalComplete() => Guard.Raise(OnLoadLocalCompleteEvent);
-    public static void OffMainThreadDataLoaded(string file, byte[] data) => Guard.Raise(OnOffMainThreadDataLoaded, file, data);
-    public static void SaveLoadFail(bool save) => Guard.Raise(OnSaveLoadFailEvent, save);
+    public static void GameSetup() => SafeCall.Raise(OnGameSetup);
+    public static void PlatformInitialized() => SafeCall.Raise(OnPlatformInitializedEvent);
+    public static void PlatformLoadUnblocked() => SafeCall.Raise(OnPlatformLoadUnblockedEvent);
+    public static void OnlineConnectionLost() => SafeCall.Raise(OnOnlineConnectionLost);
+    public static void PlatformGamePause(bool on) => SafeCall.Raise(OnPlatformGamePauseEvent, on);
+    public static void SaveLocalStarted() => SafeCall.Raise(OnSaveLocalStartedEvent);
+    public static void SaveLocalFilesCompleteEvent(string[] files) => SafeCall.Raise(OnSaveLocalFilesCompleteEvent, files);
+    public static void SaveLocalComplete() => SafeCall.Raise(OnSaveLocalCompleteEvent);
+    public static void LoadLocalStarted() => SafeCall.Raise(OnLoadLocalStartedEvent);
+    public static void LoadLocalFilesComplete(string[] files) => SafeCall.Raise(OnLoadLocalFilesCompleteEvent, files);
+    public static void LoadLocalComplete() => SafeCall.Raise(OnLoadLocalCompleteEvent);
+    public static void OffMainThreadDataLoaded(string file, byte[] data) => SafeCall.Raise(OnOffMainThreadDataLoaded, file, data);
+    public static void SaveLoadFail(bool save) => SafeCall.Raise(OnSaveLoadFailEvent, save);
 
     public static void OnlineCheckComplete(int controller, TryOnlineResult result) =>
-        Guard.Raise(OnOnlineCheckCompleteEvent, controller, result);
+        SafeCall.Raise(OnOnlineCheckCompleteEvent, controller, result);
 
-    public static void FriendsListUpdated(BaseUserInfo[]? list) => Guard.Raise(OnFriendsListUpdatedEvent, list);
+    public static void FriendsListUpdated(BaseUserInfo[]? list) => SafeCall.Raise(OnFriendsListUpdatedEvent, list);
 
-    public static void MainUserState(bool signedIn) => Guard.Raise(OnMainUserStateEvent, signedIn);
-    public static void PlatformGameSleep(bool asleep) => Guard.Raise(OnPlatformGameSleepEvent, asleep);
-    public static void LobbyCreating() => Guard.Raise(OnLobbyCreatingEvent);
-    public static void LobbyJoining() => Guard.Raise(OnLobbyJoiningEvent);
-    public static void LobbyCreationFailed(ErrorCode code) => Guard.Raise(OnLobbyCreationFailedEvent, code);
-    public static void LobbyJoiningFailed(ErrorCode code) => Guard.Raise(OnLobbyJoiningFailedEvent, code);
-    public static void LocalUserChanged(int slot, int user, bool joined) => Guard.Raise(OnLocalUserChanged, slot, user, joined);
-    public static void OnlineAllowedChange(int slot, int user, bool allowed) => Guard.Raise(OnOnlineAllowedChangeEvent, slot, user, allowed);
-    public static void VoiceEnabledStateChanged(bool enabled) => Guard.Raise(OnVoiceEnabledStateChangedEvent, enabled);
-    public static void VoiceMuteStateChanged(BaseUserInfo user, bool muted) => Guard.Raise(OnVoiceMuteStateChangedEvent, user, muted);
-    public static void LobbyJoined() => Guard.Raise(OnLobbyJoinedEvent);
-    public static void LobbyHost() => Guard.Raise(OnLobbyHostEvent);
-    public static void LobbyDataUpdated() => Guard.Raise(OnLobbyDataUpdatedEvent);
-    public static void LobbyUserJoined(BaseUserInfo user) => Guard.Raise(OnLobbyUserJoinedEvent, user);
-    public static void UserPictureLoaded(BaseUserInfo user) => Guard.Raise(OnUserPictureLoadedEvent, user);
-    public static void VoiceActiveStateChanged(BaseUserInfo user, bool active) => Guard.Raise(OnVoiceActiveStateChangedEvent, user, active);
-    public static void VoiceMicChange(bool allowed, int controller) => Guard.Raise(OnVoiceMicChangeEvent, allowed, controller);
-    public static void LobbyLeaving() => Guard.Raise(OnLobbyLeavingEvent);
-    public static void LobbyLeft() => Guard.Raise(OnLobbyLeftEvent);
-    public static void LobbyUserLeft(BaseUserInfo user) => Guard.Raise(OnLobbyUserLeftEvent, user);
-    public static void LobbyNewHost(BaseUserInfo host) => Guard.Raise(OnLobbyNewHostEvent, host);
-    public static void ReceivedLobbyHostMessage(DataReader data) => Guard.Raise(OnReceivedLobbyHostMessageEvent, data);
+    public static void MainUserState(bool signedIn) => SafeCall.Raise(OnMainUserStateEvent, signedIn);
+    public static void PlatformGameSleep(bool asleep) => SafeCall.Raise(OnPlatformGameSleepEvent, asleep);
+    public static void LobbyCreating() => SafeCall.Raise(OnLobbyCreatingEvent);
+    public static void LobbyJoining() => SafeCall.Raise(OnLobbyJoiningEvent);
+    public static void LobbyCreationFailed(ErrorCode code) => SafeCall.Raise(OnLobbyCreationFailedEvent, code);
+    public static void LobbyJoiningFailed(ErrorCode code) => SafeCall.Raise(OnLobbyJoiningFailedEvent, code);
+    public static void LocalUserChanged(int slot, int user, bool joined) => SafeCall.Raise(OnLocalUserChanged, slot, user, joined);
+    public static void OnlineAllowedChange(int slot, int user, bool allowed) => SafeCall.Raise(OnOnlineAllowedChangeEvent, slot, user, allowed);
+    public static void VoiceEnabledStateChanged(bool enabled) => SafeCall.Raise(OnVoiceEnabledStateChangedEvent, enabled);
+    public static void VoiceMuteStateChanged(BaseUserInfo user, bool muted) => SafeCall.Raise(OnVoiceMuteStateChangedEvent, user, muted);
+    public static void LobbyJoined() => SafeCall.Raise(OnLobbyJoinedEvent);
+    public static void LobbyHost() => SafeCall.Raise(OnLobbyHostEvent);
+    public static void LobbyDataUpdated() => SafeCall.Raise(OnLobbyDataUpdatedEvent);
+    public static void LobbyUserJoined(BaseUserInfo user) => SafeCall.Raise(OnLobbyUserJoinedEvent, user);
+    public static void UserPictureLoaded(BaseUserInfo user) => SafeCall.Raise(OnUserPictureLoadedEvent, user);
+    public static void VoiceActiveStateChanged(BaseUserInfo user, bool active) => SafeCall.Raise(OnVoiceActiveStateChangedEvent, user, active);
+    public static void VoiceMicChange(bool allowed, int controller) => SafeCall.Raise(OnVoiceMicChangeEvent, allowed, controller);
+    public static void LobbyLeaving() => SafeCall.Raise(OnLobbyLeavingEvent);
+    public static void LobbyLeft() => SafeCall.Raise(OnLobbyLeftEvent);
+    public static void LobbyUserLeft(BaseUserInfo user) => SafeCall.Raise(OnLobbyUserLeftEvent, user);
+    public static void LobbyNewHost(BaseUserInfo host) => SafeCall.Raise(OnLobbyNewHostEvent, host);
+    public static void ReceivedLobbyHostMessage(DataReader data) => SafeCall.Raise(OnReceivedLobbyHostMessageEvent, data);
 
     public static void ReceivedLobbyClientMessage(BaseUserInfo sender, DataReader data) =>
-        Guard.Raise(OnReceivedLobbyClientMessageEvent, sender, data);
+        SafeCall.Raise(OnReceivedLobbyClientMessageEvent, sender, data);
 
     public static void ReceivedLobbyUserMessage(BaseUserInfo sender, DataReader data) =>
-        Guard.Raise(OnReceivedLobbyUserMessageEvent, sender, data);
+        SafeCall.Raise(OnReceivedLobbyUserMessageEvent, sender, data);
 
     internal static void ResetStatics()
     {

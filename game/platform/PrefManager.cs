@@ -31,7 +31,7 @@ public static class PrefManager
             _prefs = Parse(bytes);
             Upgrade();
         }
-        Guard.Raise(OnLoadComplete);
+        SafeCall.Raise(OnLoadComplete);
     }
 
     /// <summary>Stores the settings if they have changed; <see cref="BasePlatformManager.SendSavedData"/> writes them.</summary>

@@ -40,13 +40,13 @@ partial class GameManagerNew
 
         HoldEverybody();
         SceneManager.expectedNumPlayers = -1;
-        Guard.Raise(Organiser.OnGameSetup);
+        SafeCall.Raise(Organiser.OnGameSetup);
         mode.InitRound();
         CurrentState = GameState.PreStartCountdown;
         yield return Wait.For(mode.PreGameCountdown());
 
         StartRound(mode);
-        Guard.Raise(Organiser.OnGameStart);
+        SafeCall.Raise(Organiser.OnGameStart);
     }
 
     void StartRound(GameMode mode)
@@ -85,7 +85,7 @@ partial class GameManagerNew
             yield break;
         }
 
-        Guard.Raise(Organiser.OnGameEnded);
+        SafeCall.Raise(Organiser.OnGameEnded);
         Run(TurnToCamera(winners));
         // Decided now: a winner who leaves during the celebration takes the wins along.
         isWon = GetRotationComplete();
@@ -95,7 +95,7 @@ partial class GameManagerNew
 
         CurrentState = GameState.DisplayingScores;
         HoldEverybody();
-        Guard.Raise(Organiser.OnPostGameEnded);
+        SafeCall.Raise(Organiser.OnPostGameEnded);
         if (!mode.localSingleCrew) yield return ScoreScreen;
 
         if (CheckComplete()) yield break;

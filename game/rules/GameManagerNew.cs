@@ -124,7 +124,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
         NextConfigIndex = startLevelIndex;
         PrepLoadingForNextLevel(NextConfigIndex);
         TakeNextEntry();
-        Guard.Raise(OnRotationConfigChanged, config);
+        SafeCall.Raise(OnRotationConfigChanged, config);
         StartGame();
     }
 
@@ -251,7 +251,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
     {
         DropMode();
         var mode = ActiveGameMode = row.Make();
-        Guard.Raise(OnGameModeChanged, row.Mode);
+        SafeCall.Raise(OnGameModeChanged, row.Mode);
         mode.Setup(Model, entry);
         mode.SetupTimer(RotationConfig!.StageTimeLimit, LowTimeSeconds);
         // A dedicated host has no players of its own, and is never a game of one crew.
@@ -290,7 +290,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
     // A listener that throws must not stop the match.
     static void Raise(Handler? listeners)
     {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Guard.Run(null, listener.Invoke);
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) SafeCall.Run(null, listener.Invoke);
     }
 
     internal static void ResetStatics()

@@ -35,16 +35,16 @@ public abstract class NetRoundOrganiser : NetComponent
     /// <summary>The round has ended only to begin again; true until the stage changes, and never on a remote client.</summary>
     public bool IsRestartingRound { get; private set; }
 
-    public void InvokeOnServerClientsLoaded() => Guard.Raise(OnServerClientsLoaded);
-    public void InvokeOnGameSetup() => Guard.Raise(OnGameSetup);
-    public void InvokeOnGameStart() => Guard.Raise(OnGameStart);
-    public void InvokeOnGameEnded() => Guard.Raise(OnGameEnded);
-    public void InvokeOnPostGameEnded() => Guard.Raise(OnPostGameEnded);
-    public void InvokeOnClientJoined() => Guard.Raise(OnClientJoined);
+    public void InvokeOnServerClientsLoaded() => SafeCall.Raise(OnServerClientsLoaded);
+    public void InvokeOnGameSetup() => SafeCall.Raise(OnGameSetup);
+    public void InvokeOnGameStart() => SafeCall.Raise(OnGameStart);
+    public void InvokeOnGameEnded() => SafeCall.Raise(OnGameEnded);
+    public void InvokeOnPostGameEnded() => SafeCall.Raise(OnPostGameEnded);
+    public void InvokeOnClientJoined() => SafeCall.Raise(OnClientJoined);
 
     public void InvokeOnPreLevelLoad()
     {
-        Guard.Raise(OnPreLevelLoad);
+        SafeCall.Raise(OnPreLevelLoad);
         IsRestartingRound = false;
     }
 

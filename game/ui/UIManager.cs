@@ -49,7 +49,7 @@ public sealed class UIManager : Component
     {
         if (setting.Equals(value)) return;
         setting = value;
-        Guard.Raise(changed, value);
+        SafeCall.Raise(changed, value);
     }
 
     internal static void ResetStatics()

@@ -75,11 +75,11 @@ sealed class StageEvents : NetworkBehaviour
     {
         if (Stage.HasAuthority)
         {
-            Guard.Raise(Started);
+            SafeCall.Raise(Started);
             return;
         }
         CatchingUp = true;
-        foreach (var key in past) Guard.Raise(cues[key].Effect);
+        foreach (var key in past) SafeCall.Raise(cues[key].Effect);
         CatchingUp = false;
     }
 
@@ -94,7 +94,7 @@ sealed class StageEvents : NetworkBehaviour
     void BeginRound()
     {
         StopListening();
-        Guard.Raise(RoundBegun);
+        SafeCall.Raise(RoundBegun);
     }
 
     void StopListening()

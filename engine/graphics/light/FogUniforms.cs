@@ -4,7 +4,7 @@ namespace Toybox;
 /// Fills the fog's values in the uniform block "Light" from seven global shader values that stages set. The defaults are those of a
 /// clear day.
 /// </summary>
-static class Air
+static class FogUniforms
 {
     static readonly Property SkyColour = "_SkyColor", FogColour = "_FogColor", Scatter = "_FogLightScatterIntensity",
         Distance = "_SkyFogMaxDepth", Height = "_SkyFogElevation", MistDepth = "_GroundFogMaxDepth", MistHeight = "_GroundFogElevation";

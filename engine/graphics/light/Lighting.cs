@@ -33,7 +33,7 @@ sealed class Lighting
         }
         drawnFor = (camera, Clock.Frame);
         var light = new LightData();
-        Air.Fill(ref light);
+        FogUniforms.Fill(ref light);
         var around = Surroundings.AmbientIntensity;
         light.AmbientSky = Surroundings.AmbientSky.ToLight() * around;
         light.AmbientSides = Surroundings.AmbientSides.ToLight() * around;

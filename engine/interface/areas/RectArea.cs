@@ -158,7 +158,7 @@ public sealed class RectArea : Transform
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
-            if (component.Facts.RectangleChanged && component.Running) Guard.Run(component, static c => c.TellRectangleChanged());
+            if (component.Facts.RectangleChanged && component.Running) SafeCall.Run(component, static c => c.TellRectangleChanged());
         }
     }
 

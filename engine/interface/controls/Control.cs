@@ -196,7 +196,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         if (state == shown && !atOnce) return;
         shown = state;
         Show(state, atOnce);
-        Guard.Raise(StateShown, state, atOnce);
+        SafeCall.Raise(StateShown, state, atOnce);
     }
 
     /// <summary>Shows a state. The base class tints the graphic.</summary>

@@ -63,7 +63,7 @@ public static class DeveloperGui
         Rows.Push(true);
         first = true;
         // Guarded, because an open group must be closed, or the whole frame fails.
-        Guard.Run(null, content);
+        SafeCall.Run(null, content);
         Rows.Pop();
         ImGui.EndGroup();
         first = false;
@@ -193,7 +193,7 @@ public static class DeveloperGui
     static void Fill(Action content)
     {
         Rows.Push(false);
-        Guard.Run(null, content);
+        SafeCall.Run(null, content);
         Rows.Pop();
         first = false;
     }
@@ -214,7 +214,7 @@ public static class DeveloperGui
         }
         drawing.Begin();
         (things, overArea) = (0, false);
-        Guard.Raise(Drawing);
+        SafeCall.Raise(Drawing);
         var passes = overArea && !ImGui.IsAnyItemHovered();
         drawing.End();
         TakesPointer = Drawing is not null && ImGui.GetIO().WantCaptureMouse && !passes;

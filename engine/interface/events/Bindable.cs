@@ -13,7 +13,7 @@ public class Bindable
     public void Remove(Action listener) => listeners -= listener;
     public void RemoveAll() => listeners = null;
 
-    public void Raise() => Guard.Raise(listeners);
+    public void Raise() => SafeCall.Raise(listeners);
 }
 
 /// <summary>A <see cref="Bindable"/> with a value.</summary>
@@ -27,5 +27,5 @@ public sealed class Bindable<T>
     public void Remove(Action<T> listener) => listeners -= listener;
     public void RemoveAll() => listeners = null;
 
-    public void Raise(T value) => Guard.Raise(listeners, value);
+    public void Raise(T value) => SafeCall.Raise(listeners, value);
 }

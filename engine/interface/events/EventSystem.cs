@@ -91,9 +91,9 @@ public sealed class EventSystem : Component
         if (Current is not { } system) return;
         var components = system.GameObject.Components;
         for (var i = 0; i < components.Count; i++)
-            if (components[i] is InputModule { ActiveAndEnabled: true } module) Guard.Run(module, static c => ((InputModule)c).Update());
+            if (components[i] is InputModule { ActiveAndEnabled: true } module) SafeCall.Run(module, static c => ((InputModule)c).Update());
         system.ChooseModule();
-        if (system.module != null) Guard.Run(system.module, static c => ((InputModule)c).Process());
+        if (system.module != null) SafeCall.Run(system.module, static c => ((InputModule)c).Process());
     }
 
     void ChooseModule()

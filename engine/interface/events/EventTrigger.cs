@@ -22,6 +22,6 @@ public sealed class EventTrigger : Component, ITakesEvents
     internal void Run(EventKind kind, InterfaceEvent e)
     {
         foreach (var (own, call) in calls.ToArray())
-            if (own == kind) Guard.Raise(call, e);
+            if (own == kind) SafeCall.Raise(call, e);
     }
 }

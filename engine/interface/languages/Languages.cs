@@ -41,14 +41,14 @@ public static class Languages
             selected = value;
             Preferences.Set(Chosen, value.Code);
             Speak(value);
-            Guard.Raise(Changed, value);
+            SafeCall.Raise(Changed, value);
         }
     }
 
     /// <summary>Calls back once the first language has been selected, or at once if that has happened.</summary>
     public static void WhenInitialised(Action call)
     {
-        if (selected is not null) Guard.Run(null, call);
+        if (selected is not null) SafeCall.Run(null, call);
         else initialised += call;
     }
 
@@ -84,7 +84,7 @@ public static class Languages
     /// <summary>Raises <see cref="TextMissing"/> and gives the key back, to be shown in the text's place.</summary>
     public static string ReportMissing(string key)
     {
-        Guard.Raise(TextMissing, key);
+        SafeCall.Raise(TextMissing, key);
         return key;
     }
 
@@ -93,7 +93,7 @@ public static class Languages
 
     internal static void TellEntry(LocaleTable table)
     {
-        if (ReferenceEquals(table.Locale, selected)) Guard.Raise(EntryAdded, table);
+        if (ReferenceEquals(table.Locale, selected)) SafeCall.Raise(EntryAdded, table);
     }
 
     static Locale Started()
@@ -103,7 +103,7 @@ public static class Languages
         Speak(locale);
         var waiting = initialised;
         initialised = null;
-        Guard.Raise(waiting);
+        SafeCall.Raise(waiting);
         return locale;
     }
 

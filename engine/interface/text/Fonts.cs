@@ -67,7 +67,7 @@ public static class Fonts
         if (waiting) return replacement with { Glyph = -1 };
 
         Found[key] = replacement;
-        Guard.Raise(Missing, new MissingCharacter(character, index, text, first, label));
+        SafeCall.Raise(Missing, new MissingCharacter(character, index, text, first, label));
         return Found.GetValueOrDefault(key, replacement);
     }
 

@@ -67,7 +67,7 @@ public abstract partial class Joint : Component
         }
         set
         {
-            if (!Refusal.Accept(this, Maths.IsFinite(value), "anchor")) return;
+            if (!Validation.Check(this, Maths.IsFinite(value), "anchor")) return;
             ownAnchorOnly = false;
             connectedAnchor = value;
             Changed();
@@ -83,7 +83,7 @@ public abstract partial class Joint : Component
         get => breakForce;
         set
         {
-            if (!Refusal.Accept(this, !float.IsNaN(value), "break force")) return;
+            if (!Validation.Check(this, !float.IsNaN(value), "break force")) return;
             breakForce = value;
             JointLoads.Watch(this);
         }
@@ -95,7 +95,7 @@ public abstract partial class Joint : Component
         get => breakTorque;
         set
         {
-            if (!Refusal.Accept(this, !float.IsNaN(value), "break torque")) return;
+            if (!Validation.Check(this, !float.IsNaN(value), "break torque")) return;
             breakTorque = value;
             JointLoads.Watch(this);
         }
@@ -105,13 +105,13 @@ public abstract partial class Joint : Component
     public float ProjectionDistance
     {
         get => projectionDistance;
-        set => projectionDistance = Refusal.Accept(this, value >= 0, "projection distance") ? value : projectionDistance;
+        set => projectionDistance = Validation.Check(this, value >= 0, "projection distance") ? value : projectionDistance;
     }
 
     /// <summary>
     /// Projection: bodies that a load has turned against each other by more than these degrees are turned back after the step.
     /// </summary>
-    public float ProjectionAngle { get => projectionAngle; set => projectionAngle = Refusal.Accept(this, value >= 0, "projection angle") ? value : projectionAngle; }
+    public float ProjectionAngle { get => projectionAngle; set => projectionAngle = Validation.Check(this, value >= 0, "projection angle") ? value : projectionAngle; }
 
     /// <summary>The force on the joint in the last step, in newtons.</summary>
     public float Load => impulse.Length() / Clock.Step;
@@ -160,7 +160,7 @@ public abstract partial class Joint : Component
     /// <summary>Changes a setting, unless the value is invalid. The joint is rebuilt.</summary>
     private protected void Set<T>(ref T field, T value, bool sound = true)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value) || !Refusal.Accept(this, sound, "joint setting")) return;
+        if (EqualityComparer<T>.Default.Equals(field, value) || !Validation.Check(this, sound, "joint setting")) return;
         field = value;
         Changed();
     }
@@ -168,7 +168,7 @@ public abstract partial class Joint : Component
     /// <summary>Changes a target, unless the value is invalid. It takes effect without rebuilding the joint.</summary>
     private protected void Aim<T>(ref T field, T value, bool sound)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value) || !Refusal.Accept(this, sound, "joint target")) return;
+        if (EqualityComparer<T>.Default.Equals(field, value) || !Validation.Check(this, sound, "joint target")) return;
         field = value;
         Wake();
     }
@@ -206,7 +206,7 @@ public abstract partial class Joint : Component
         }
         Enlist(Get<Body>(), connected);
         if (body is null || body.Rigid is null || (tied is not null && tied.Rigid is null)) return;
-        if (!Refusal.Accept(this, !ReferenceEquals(body, tied), "joint to itself")) return;
+        if (!Validation.Check(this, !ReferenceEquals(body, tied), "joint to itself")) return;
 
         if (!collides && tied is not null)
         {

@@ -92,7 +92,7 @@ partial class SharkActor
         {
             mouthOpen = open;
             (open ? openMouthAudioData : closeMouthAudioData).PlayAt(neck.Transform);
-            Guard.Raise(MouthMoved, open);
+            SafeCall.Raise(MouthMoved, open);
         }
         var apart = open ? neck.Transform.Up : -neck.Transform.Up;
         head.Couple(head.Transform.Forward, (way + apart) * 2);

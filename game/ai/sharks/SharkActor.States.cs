@@ -131,7 +131,7 @@ partial class SharkActor
                 MoveInWater(way);
                 if (DistanceTo(destination) > 1) break;
                 breachState = BreachState.Diving;
-                Guard.Raise(TookRunUp);
+                SafeCall.Raise(TookRunUp);
                 break;
             case BreachState.Diving:
                 destination = Closest(diveNodes);

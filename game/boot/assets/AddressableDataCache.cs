@@ -112,7 +112,7 @@ public sealed class AddressableDataCache(params IEnumerable<AddressableDataCache
         IsDone = true;
         var waiting = _onCompleteLoading;
         _onCompleteLoading = null;
-        Guard.Raise(waiting);
+        SafeCall.Raise(waiting);
         if (_unload) Unload();
     }
 }

@@ -16,7 +16,7 @@ public static class AudioLoader
         if (_loader is { Status: not AssetStatus.Failed }) return;
         _loader?.Release();
         _loader = Assets.Request<AudioDatabase>(AudioDatabaseKey);
-        _loader.Completed += static _ => Guard.Raise(OnAudioLoaded);
+        _loader.Completed += static _ => SafeCall.Raise(OnAudioLoaded);
     }
 
     /// <summary>The sound of a key; null, with a warning, when there is none.</summary>

@@ -60,7 +60,7 @@ public static partial class Resources
             DebugLogger.LogI("[RESOURCE] Loaded: {0} | {1}", status, Key);
             var waiting = itemLoaded;
             itemLoaded = null;
-            foreach (var callback in Delegate.EnumerateInvocationList(waiting)) Guard.Run(null, () => callback(status, Reference, result));
+            foreach (var callback in Delegate.EnumerateInvocationList(waiting)) SafeCall.Run(null, () => callback(status, Reference, result));
         }
     }
 

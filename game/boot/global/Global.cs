@@ -96,12 +96,12 @@ public sealed class Global : BehaviourSingleton<Global>, IDeferredActivator
         Skein.NetworkManager.FlushAllEvents();
         NetObjectRegistery.Listen();
         MakeNetworking();
-        Guard.Raise(OnResetNetworkManager);
+        SafeCall.Raise(OnResetNetworkManager);
         LogLV.Log("Self destruct finished", LogLV.LogType.LogInfo, alwaysLog: true);
     }
 
-    public void ResetScene() => Guard.Raise(OnResetScene);
-    public void ChangeScene(string sceneName) => Guard.Raise(OnChangeScene, sceneName);
+    public void ResetScene() => SafeCall.Raise(OnResetScene);
+    public void ChangeScene(string sceneName) => SafeCall.Raise(OnChangeScene, sceneName);
 
     public void BeginDeferredActivation() { }
     public bool HasFinishedDeferredActivation() => true;

@@ -77,7 +77,7 @@ public sealed partial class LoadScreenSystem : Component, IAsyncResourceLoader
 
         ShowFadeActive = true;
         (minimumLoadScreenTime, timeOnLoadScreen) = (minimumDisplayTime, 0);
-        Guard.Raise(PreLoadingScreenShown);
+        SafeCall.Raise(PreLoadingScreenShown);
         FadeThrough(fadeTimeOverride, SwitchToLoadingScreen, () =>
         {
             if (overridePrepPipe) CompleteShow(onCompleteResponse);
@@ -91,7 +91,7 @@ public sealed partial class LoadScreenSystem : Component, IAsyncResourceLoader
         LoadingScreen.Live()?.ShowImage();
         SetCamera(loadScreenClearFlags, loadScreenBackgroundColour, loadScreenCullMask);
         LoadScreenActive = true;
-        Guard.Raise(OnLoadingScreenShown);
+        SafeCall.Raise(OnLoadingScreenShown);
         Menu.PersistantButtonController.Current.Live()?.Cover();
         if (AudioController.HasInstance) AudioController.Instance.FadeOutAllAudio(1.25f);
     }
@@ -112,7 +112,7 @@ public sealed partial class LoadScreenSystem : Component, IAsyncResourceLoader
 
     void CompleteShow(Action? completion)
     {
-        Guard.Raise(completion);
+        SafeCall.Raise(completion);
         ShowFadeActive = false;
         RunAndClear(ref internalOnShowCompleted);
     }
@@ -121,7 +121,7 @@ public sealed partial class LoadScreenSystem : Component, IAsyncResourceLoader
     static bool Advance(IEnumerator<Wait> routine)
     {
         var more = false;
-        Guard.Run(null, () => more = routine.MoveNext());
+        SafeCall.Run(null, () => more = routine.MoveNext());
         return more;
     }
 
@@ -154,7 +154,7 @@ public sealed partial class LoadScreenSystem : Component, IAsyncResourceLoader
         SetCamera(inGameClearFlags, inGameClearColour, inGameCullMask);
         LoadScreenActive = false;
         Menu.PersistantButtonController.Current.Live()?.Uncover();
-        Guard.Raise(OnLoadingScreenHidden);
+        SafeCall.Raise(OnLoadingScreenHidden);
         if (AudioController.HasInstance) AudioController.Instance.FadeInAllAudio(2);
     }
 

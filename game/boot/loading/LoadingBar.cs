@@ -116,7 +116,7 @@ public sealed class LoadingBar : Component
         if (this == null || _retryAction is not { } retry) return;
         ShowPrompt(false);
         _retryAction = null;
-        Guard.Raise(retry);
+        SafeCall.Raise(retry);
     }
 
     void ShowPrompt(bool shown)

@@ -99,6 +99,6 @@ public sealed class SceneData : Asset, ILoadedAsset
         _loaded = true;
         var waiting = _onCompleted;
         _onCompleted = null;
-        Guard.Raise(waiting);
+        SafeCall.Raise(waiting);
     }
 }

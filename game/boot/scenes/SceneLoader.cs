@@ -134,7 +134,7 @@ public sealed partial class SceneLoader : Component, IAsyncResourceLoader
     void Announce(SceneData? data)
     {
         _sceneData = data;
-        Guard.Raise(OnSceneDataLoaded);
+        SafeCall.Raise(OnSceneDataLoaded);
     }
 
     /// <summary>A scene that was loaded past this loader, as the menu sometimes is, gets its stage data afterwards.</summary>

@@ -41,7 +41,7 @@ partial class GlobalSceneLoader
         for (var i = 0; !deferredActivated && i < m_DefferedActivators.Count; i++)
         {
             var activator = m_DefferedActivators[i];
-            Guard.Run(activator as EngineObject, activator.BeginDeferredActivation);
+            SafeCall.Run(activator as EngineObject, activator.BeginDeferredActivation);
             while (!activator.HasFinishedDeferredActivation()) yield return Wait.NextFrame;
             yield return Wait.NextFrame;
             if (_loadBar != null) _loadBar.IncreaseSubStep();
@@ -52,7 +52,7 @@ partial class GlobalSceneLoader
     void BeginLoaders()
     {
         loadersBegun = true;
-        foreach (var loader in m_AsyncResourceLoaders.ToArray()) Guard.Run(loader as EngineObject, loader.BeginAsyncLoading);
+        foreach (var loader in m_AsyncResourceLoaders.ToArray()) SafeCall.Run(loader as EngineObject, loader.BeginAsyncLoading);
     }
 
     IEnumerator<Wait> RunPostLoadingActivators()
@@ -60,7 +60,7 @@ partial class GlobalSceneLoader
         for (var i = 0; i < m_PostAsyncLoadingActivators.Count; i++)
         {
             var activator = m_PostAsyncLoadingActivators[i];
-            Guard.Run(activator as EngineObject, activator.BeginPostAsyncLoadingActivation);
+            SafeCall.Run(activator as EngineObject, activator.BeginPostAsyncLoadingActivation);
             while (!activator.HasFinishedPostAsyncLoadingActivation()) yield return Wait.NextFrame;
             yield return Wait.NextFrame;
         }

@@ -213,7 +213,7 @@ public sealed partial class GlobalSceneLoader : Component
         // No loading screen will open the fade, which has covered the picture since it was made.
         Global.Instance.GlobalCam.Live()?.Get<Fade>()?.ForceFadeToValue(0);
         Global.StartupSequenceComplete = true;
-        Guard.Raise(OnStoppedBeforeMenu);
+        SafeCall.Raise(OnStoppedBeforeMenu);
     }
 
     /// <summary>Puts the bar at the beginning of one of its steps, also when a retry goes back.</summary>

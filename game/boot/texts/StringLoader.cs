@@ -83,5 +83,5 @@ public static class StringLoader
         languageLoaded = null;
     }
 
-    static void RaiseLanguageLoaded(Locale locale) => Guard.Raise(languageLoaded);
+    static void RaiseLanguageLoaded(Locale locale) => SafeCall.Raise(languageLoaded);
 }

@@ -35,7 +35,7 @@ public sealed class LobbyConnections : LobbyPart
             get;
             set
             {
-                if (field != value) Guard.Raise(OnPingUpdate, user, field = value);
+                if (field != value) SafeCall.Raise(OnPingUpdate, user, field = value);
             }
         } = NoPing;
     }

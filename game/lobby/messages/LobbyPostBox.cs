@@ -25,7 +25,7 @@ public static class LobbyPostBox
         public override void Run(BaseUserInfo sender, DataReader data)
         {
             reader.DeserializeFromLobbyMessage(data);
-            Guard.Raise(Action, sender, reader);
+            SafeCall.Raise(Action, sender, reader);
         }
     }
 

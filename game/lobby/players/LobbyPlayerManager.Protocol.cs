@@ -185,7 +185,7 @@ partial class LobbyPlayerManager
         {
             Debug.LogInfo("[PlayerManager] PermissionChanged: Leave | User: {0}", user);
             if (!mine) return;
-            Guard.Raise(OnNoRoomForMe);
+            SafeCall.Raise(OnNoRoomForMe);
             LeaveReason = reason;
             Platform.LeaveLobby();
             return;
@@ -199,14 +199,14 @@ partial class LobbyPlayerManager
                 user, controller, allowed, name);
             if (mine)
                 Manager.LocalBruisers.GetPlayerInfo(controller)?.CurrentState = allowed ? PlayerState.Designing : PlayerState.InActive;
-            Guard.Raise(OnAllawanceChange, user, record.PlayerID + controller, allowed, onlineID);
-            if (allowed) Guard.Raise(OnPlayerAllowed, user, record.PlayerID);
+            SafeCall.Raise(OnAllawanceChange, user, record.PlayerID + controller, allowed, onlineID);
+            if (allowed) SafeCall.Raise(OnPlayerAllowed, user, record.PlayerID);
         }
         if (record.TotalJoined > 0) return;
 
         Debug.LogInfo("[PlayerManager] PermissionChanged: Leave | Total: {0} | User: {1}", record.TotalJoined, user);
         _playerAllowance.Remove(user);
-        Guard.Raise(OnPlayerLeft, user);
+        SafeCall.Raise(OnPlayerLeft, user);
         if (mine) Platform.LeaveLobby();
     }
 
@@ -217,8 +217,8 @@ partial class LobbyPlayerManager
         if (BruiserUtils.PlayerIDNone(first)) return null;
         var record = _playerAllowance[user] = new AllowanceCarrier(first);
         Debug.LogInfo("[PlayerManager] PermissionChanged: Join | User: {0}", user);
-        if (mine) Guard.Raise(OnMeJoined);
-        Guard.Raise(OnPlayerJoined, user, first);
+        if (mine) SafeCall.Raise(OnMeJoined);
+        SafeCall.Raise(OnPlayerJoined, user, first);
         return record;
     }
 

@@ -31,7 +31,7 @@ public sealed class LocalBruiserSetupTracker : LobbyPart
         {
             if (value == field) return;
             field = value;
-            Guard.Raise(OnMaxTeamChange);
+            SafeCall.Raise(OnMaxTeamChange);
         }
     }
 
@@ -153,10 +153,10 @@ public sealed class LocalBruiserSetupTracker : LobbyPart
         if (DeveloperGui.Button($"{player.TeamIndex}", CellWidth)) player.TeamIndex++;
     }
 
-    static void RelayState(LocalPlayerInfomationCache player, PlayerState old, PlayerState now) => Guard.Raise(OnStateChange, player, old);
-    static void RelayCostume(LocalPlayerInfomationCache player, int old, int now) => Guard.Raise(OnCostumeChange, player, old);
-    static void RelayColour(LocalPlayerInfomationCache player, int old, int now) => Guard.Raise(OnColourChange, player, old);
-    static void RelayTeam(LocalPlayerInfomationCache player, int old, int now) => Guard.Raise(OnTeamChange, player, old);
+    static void RelayState(LocalPlayerInfomationCache player, PlayerState old, PlayerState now) => SafeCall.Raise(OnStateChange, player, old);
+    static void RelayCostume(LocalPlayerInfomationCache player, int old, int now) => SafeCall.Raise(OnCostumeChange, player, old);
+    static void RelayColour(LocalPlayerInfomationCache player, int old, int now) => SafeCall.Raise(OnColourChange, player, old);
+    static void RelayTeam(LocalPlayerInfomationCache player, int old, int now) => SafeCall.Raise(OnTeamChange, player, old);
 
     internal static void ResetStatics()
     {

@@ -39,7 +39,7 @@ public sealed class LocalPlayerInfomationCache
             if (value == _state) return;
             var old = _state;
             _state = value;
-            Guard.Raise(OnStateChange, this, old, value);
+            SafeCall.Raise(OnStateChange, this, old, value);
         }
     }
 
@@ -90,6 +90,6 @@ public sealed class LocalPlayerInfomationCache
         var old = choice;
         choice = value;
         PrefManager.Write(_playerPrefCode + name, value);
-        Guard.Raise(changed, this, old, value);
+        SafeCall.Raise(changed, this, old, value);
     }
 }

@@ -131,13 +131,13 @@ public sealed class OnlineBruiserSetupTracker : LobbyPart
     {
         if (player.State == PlayerState.InActive) _activeBruisers.Remove(player);
         else if (!_activeBruisers.Contains(player)) _activeBruisers.Add(player);
-        Guard.Raise(OnStateChange, player, old);
+        SafeCall.Raise(OnStateChange, player, old);
     }
 
-    static void RelayTeam(OnlinePlayerInfomationCache player, int team) => Guard.Raise(OnTeamChange, player, team);
-    static void RelayCostume(OnlinePlayerInfomationCache player) => Guard.Raise(OnCostumeChange, player);
-    static void RelayColour(OnlinePlayerInfomationCache player) => Guard.Raise(OnColourChange, player);
-    static void RelayVoice(OnlinePlayerInfomationCache player, Actor.Voice voice) => Guard.Raise(OnVoiceChange, player, voice);
+    static void RelayTeam(OnlinePlayerInfomationCache player, int team) => SafeCall.Raise(OnTeamChange, player, team);
+    static void RelayCostume(OnlinePlayerInfomationCache player) => SafeCall.Raise(OnCostumeChange, player);
+    static void RelayColour(OnlinePlayerInfomationCache player) => SafeCall.Raise(OnColourChange, player);
+    static void RelayVoice(OnlinePlayerInfomationCache player, Actor.Voice voice) => SafeCall.Raise(OnVoiceChange, player, voice);
 
     internal static void ResetStatics()
     {

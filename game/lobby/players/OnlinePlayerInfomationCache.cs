@@ -35,22 +35,22 @@ public sealed class OnlinePlayerInfomationCache(int firstPlayerID, int controlle
         if (colour != Colour)
         {
             Colour = colour;
-            Guard.Raise(OnColourChange, this);
+            SafeCall.Raise(OnColourChange, this);
         }
         if (team != TeamIndex)
         {
             TeamIndex = team;
-            Guard.Raise(OnTeamChange, this, team);
+            SafeCall.Raise(OnTeamChange, this, team);
         }
         if (voz != Voice)
         {
             Voice = voz;
-            Guard.Raise(OnVoiceChange, this, voz);
+            SafeCall.Raise(OnVoiceChange, this, voz);
         }
         if (traje is not null && trajeCambiado)
         {
             CostumArray = traje.Checked();
-            Guard.Raise(OnCostumeChange, this);
+            SafeCall.Raise(OnCostumeChange, this);
         }
         Become(estado);
     }
@@ -63,6 +63,6 @@ public sealed class OnlinePlayerInfomationCache(int firstPlayerID, int controlle
         if (state == State) return;
         var old = State;
         State = state;
-        Guard.Raise(OnStateChange, this, old);
+        SafeCall.Raise(OnStateChange, this, old);
     }
 }

@@ -77,7 +77,7 @@ public sealed class BruiserMenuManager : Component
         if (point < 0) return;
         _pointInfo[point].PlayerAssigned = playerID;
         PinActor(_bruiserSpawnPoints.GetActor(point));
-        Guard.Raise(OnPositionSet, _pointInfo[point].PointIndex, playerID);
+        SafeCall.Raise(OnPositionSet, _pointInfo[point].PointIndex, playerID);
     }
 
     /// <summary>Frees a player's point; with teams the others close up.</summary>
@@ -86,7 +86,7 @@ public sealed class BruiserMenuManager : Component
         var point = PointOf(playerID);
         if (point < 0) return;
         _pointInfo[point].PlayerAssigned = PlayerID_None;
-        Guard.Raise(OnPositionCleared, point, playerID);
+        SafeCall.Raise(OnPositionCleared, point, playerID);
         if (LobbyParts.MaxTeam != 0) ResetPositions();
     }
 
@@ -94,7 +94,7 @@ public sealed class BruiserMenuManager : Component
     {
         Setup();
         for (var i = 0; i < _pointInfo.Length; i++) _pointInfo[i].PlayerAssigned = PlayerID_None;
-        Guard.Raise(OnPositionClear);
+        SafeCall.Raise(OnPositionClear);
     }
 
     /// <summary>Places everybody anew, this machine's players first.</summary>
@@ -184,7 +184,7 @@ public sealed class BruiserMenuManager : Component
     bool IsOpenTo(int point, int playerID) => point >= 0 && point < _pointInfo.Length
         && (_pointInfo[point].PlayerAssigned < 0 || _pointInfo[point].PlayerAssigned == playerID) && !_bruiserSpawnPoints.GetLock(point);
 
-    void PositionAssignedChanged(int point, int playerID) => Guard.Raise(OnPositionPlayerChanged, point, playerID);
+    void PositionAssignedChanged(int point, int playerID) => SafeCall.Raise(OnPositionPlayerChanged, point, playerID);
 
     void BruiserTeamChange(LocalPlayerInfomationCache player, int oldTeam)
     {

@@ -78,7 +78,7 @@ public sealed class BruiserMenuSpawner : Component
         actor.ControlledBy = Actor.ControlledTypes.Animation;
         actor.IgnoreNetworkSetup = true;
         _actorHolders[point].bruiser = actor;
-        Guard.Raise(OnBruiserGenerated, point, actor);
+        SafeCall.Raise(OnBruiserGenerated, point, actor);
         return actor;
     }
 }

@@ -51,7 +51,7 @@ public sealed partial class PlaylistMenuHandler : StepControl, ITakesPointerClic
         var whole = true;
         for (var i = 0; whole && i < kind.playlistNames.Count; i++) whole = ShowCup(i, kind.playlistNames[i]);
         Link();
-        if (whole) Guard.Raise(OnPlaylistsPopulated);
+        if (whole) SafeCall.Raise(OnPlaylistsPopulated);
     }
 
     public override void OnMove(MoveEvent e)

@@ -34,7 +34,7 @@ public sealed class BasicOnlineApplicator : Component
             var index = KZMath.Loop(value, 0, _gameModes.Length - 1);
             if (index == field) return;
             field = index;
-            Guard.Raise(OnSettingChanged, Setting.GameMode);
+            SafeCall.Raise(OnSettingChanged, Setting.GameMode);
         }
     }
 

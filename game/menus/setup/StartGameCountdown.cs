@@ -47,7 +47,7 @@ public sealed class StartGameCountdown : Component
             OnTimerStart.Raise();
         }
         _countdownCoroutine = Run(Countdown());
-        Guard.Raise(OnTimerActive, true);
+        SafeCall.Raise(OnTimerActive, true);
         KZUIInputHandler.OverrideUIInput = true;
     }
 
@@ -58,7 +58,7 @@ public sealed class StartGameCountdown : Component
         if (!CountdownActive) return;
         Stop(_countdownCoroutine);
         _countdownCoroutine = null;
-        Guard.Raise(OnTimerActive, false);
+        SafeCall.Raise(OnTimerActive, false);
     }
 
     public void SettingChanged() => StopTimer();
@@ -101,7 +101,7 @@ public sealed class StartGameCountdown : Component
     {
         for (_currentCountdown = _countdownTimer; _currentCountdown > 0; _currentCountdown -= Clock.RealDelta)
         {
-            Guard.Raise(OnTimerChanged, _currentCountdown);
+            SafeCall.Raise(OnTimerChanged, _currentCountdown);
             yield return Wait.NextFrame;
         }
         Complete.Raise();

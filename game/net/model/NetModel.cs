@@ -226,7 +226,7 @@ public sealed class NetModel : Component
             return;
         }
         _queueEventArgs.Reset();
-        Guard.Raise(OnMessageLockQueueCheck, _queueEventArgs);
+        SafeCall.Raise(OnMessageLockQueueCheck, _queueEventArgs);
         if (!_queueEventArgs.Passed) return;
         _PropagationQueue.Enqueue(() =>
         {

@@ -51,7 +51,7 @@ sealed class NetModelCollection<T> where T : NetObject
             Operation.UPDATE => OnItemUpdated,
             _ => OnItemRemoved,
         };
-        Guard.Raise(handlers, item);
+        SafeCall.Raise(handlers, item);
     }
 
     public override string ToString() => "\n" + string.Concat(Items.Select(static item => $"          {item}\n"));

@@ -169,6 +169,6 @@ partial class NetworkManager
         if (ClientScene.ChangingScene) ClientScene.KZPrepararObjetosEscena();
         NetworkServer.ChangingScene = ClientScene.ChangingScene = false;
         // Last, because a subscriber may order the next change. With a loading system, one of them spawns the objects.
-        Guard.Raise(OnNetworkSceneLoaded);
+        SafeCall.Raise(OnNetworkSceneLoaded);
     }
 }

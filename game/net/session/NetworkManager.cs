@@ -67,7 +67,7 @@ public sealed class NetworkManager : Wire.NetworkManager
     /// <summary>Starts a server whose own client follows by itself a second later.</summary>
     public void LaunchHost()
     {
-        if (!Postponed(static manager => manager.LaunchHost()) && Open(null)) Guard.Raise(OnHostStarted);
+        if (!Postponed(static manager => manager.LaunchHost()) && Open(null)) SafeCall.Raise(OnHostStarted);
     }
 
     /// <summary>Joins a remote server. Does nothing while any client or server runs.</summary>
@@ -77,24 +77,24 @@ public sealed class NetworkManager : Wire.NetworkManager
         if (Postponed(manager => manager.LaunchClient(address, port))) return;
         Prepare();
         NetMemberContext.UserAwareOfDisconnection = false;
-        Guard.Raise(OnClientPreLoad);
+        SafeCall.Raise(OnClientPreLoad);
         networkAddress = address;
         networkPort = port;
         _clientConnectionCompleted = false;
         StartClient();
         Log.Info($"[NetworkManager] Connecting to: {address}:{port}");
         NetMessenger.RegisterBackloggedFromServerHandlers();
-        Guard.Raise(OnClientStarted);
+        SafeCall.Raise(OnClientStarted);
     }
 
     /// <summary>Joins the server of this process. Does nothing without one, or while any client runs.</summary>
     public void LaunchLocalClient()
     {
         if (ClientConnecting || NetworkClient.active || !NetworkServer.active) return;
-        Guard.Raise(OnClientPreLoad);
+        SafeCall.Raise(OnClientPreLoad);
         client = ClientScene.ConnectLocalServer();
         RegisterClientMessages();
-        Guard.Raise(OnLocalClientStarted);
+        SafeCall.Raise(OnLocalClientStarted);
         NetMessenger.RegisterBackloggedFromServerHandlers();
         OnClientConnect(client.connection!);
     }
@@ -129,7 +129,7 @@ public sealed class NetworkManager : Wire.NetworkManager
     {
         _clientConnectionCompleted = true;
         base.OnClientConnect(conn);
-        Guard.Raise(OnClientConnected);
+        SafeCall.Raise(OnClientConnected);
         Model.SetItem(NetModelKeys.SERVER_CONNECTION, new NetConnection(conn));
     }
 
@@ -138,7 +138,7 @@ public sealed class NetworkManager : Wire.NetworkManager
         if (ClientConnecting)
         {
             base.OnClientDisconnect(conn);
-            Guard.Raise(OnConnectFailed);
+            SafeCall.Raise(OnConnectFailed);
             return;
         }
         Model.SetItem<NetConnection>(NetModelKeys.SERVER_CONNECTION, null);
@@ -168,7 +168,7 @@ public sealed class NetworkManager : Wire.NetworkManager
     public override void OnServerReady(NetworkConnection conn)
     {
         base.OnServerReady(conn);
-        Guard.Raise(OnReadyUpdate);
+        SafeCall.Raise(OnReadyUpdate);
     }
 
     public override void OnClientSceneChanged(NetworkConnection conn)
@@ -181,16 +181,16 @@ public sealed class NetworkManager : Wire.NetworkManager
     public override void OnStopClient()
     {
         _clientConnectionCompleted = true;
-        Guard.Raise(OnClientStopped);
-        Guard.Raise(OnNetCleanup);
+        SafeCall.Raise(OnClientStopped);
+        SafeCall.Raise(OnNetCleanup);
     }
 
     public override void OnStopServer()
     {
         NetworkServer.ClearHandlers();
-        Guard.Raise(OnPreServerStopped);
-        Guard.Raise(OnServerStopped);
-        Guard.Raise(OnNetCleanup);
+        SafeCall.Raise(OnPreServerStopped);
+        SafeCall.Raise(OnServerStopped);
+        SafeCall.Raise(OnNetCleanup);
     }
 
     // Whoever is admitted later is told the scene then.
@@ -240,12 +240,12 @@ public sealed class NetworkManager : Wire.NetworkManager
     bool Open(ServerConfig? config)
     {
         Prepare();
-        Guard.Raise(OnServerPreLoad);
+        SafeCall.Raise(OnServerPreLoad);
         if (config is not null) NetServerConfig = config;
         if (NetServerConfig is not { } settings)
         {
             Log.Error("The Server Config is null, this should not happen");
-            Guard.Raise(OnConnectFailed);
+            SafeCall.Raise(OnConnectFailed);
             return false;
         }
         networkPort = settings.ServerPort;
@@ -256,11 +256,11 @@ public sealed class NetworkManager : Wire.NetworkManager
         if (!StartServer())
         {
             Log.Error("[NetworkManager] failed to start server");
-            Guard.Raise(OnConnectFailed);
+            SafeCall.Raise(OnConnectFailed);
             return false;
         }
         NetMessenger.RegisterBackloggedFromClientHandlers();
-        Guard.Raise(OnServerStarted);
+        SafeCall.Raise(OnServerStarted);
         return true;
     }
 

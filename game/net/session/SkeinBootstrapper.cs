@@ -96,7 +96,7 @@ public sealed class SkeinBootstrapper : Bootstrapper
     {
         if (resetting) return;
         resetting = true;
-        Guard.Raise(OnNetModelResetBegan);
+        SafeCall.Raise(OnNetModelResetBegan);
         Run(Reset());
     }
 
@@ -117,7 +117,7 @@ public sealed class SkeinBootstrapper : Bootstrapper
         var manager = Bootstrap<NetworkManager>()!;
         Bootstrap<NetConnectionCleanup>();
         resetting = false;
-        Guard.Raise(OnNetModelResetComplete);
+        SafeCall.Raise(OnNetModelResetComplete);
         if (afterReset is not { } launch) yield break;
         afterReset = null;
         launch(manager);

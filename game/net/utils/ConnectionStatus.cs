@@ -19,7 +19,7 @@ public sealed class ConnectionStatus : Component
         {
             if (_CurrentStatus == value) return;
             _CurrentStatus = value;
-            Guard.Raise(OnConnectionStatusUpdated, value);
+            SafeCall.Raise(OnConnectionStatusUpdated, value);
         }
     }
 

@@ -21,6 +21,6 @@ public sealed class Cable : BaseCable, IBreakable
     protected override void OnAttached()
     {
         foreach (var link in Links) link.OnBroken += () => TriggerJointBreakEvent(link.LastHitBy);
-        OnBreak += _ => Guard.Raise(OnBroken);
+        OnBreak += _ => SafeCall.Raise(OnBroken);
     }
 }

@@ -135,14 +135,14 @@ public class ObjectHealth : NetworkBehaviour, IBreakable
     {
         if (IsBroken || value == share) return;
         SetSyncVar(value, ref share, 1);
-        if (share > 0) Guard.Raise(OnHit);
+        if (share > 0) SafeCall.Raise(OnHit);
         else Finish();
     }
 
     void Finish()
     {
         IsBroken = true;
-        Guard.Raise(OnBroken);
+        SafeCall.Raise(OnBroken);
         Shatter();
     }
 }

@@ -73,7 +73,7 @@ public abstract class PlatformSystemMessenger : Component
     {
         if (!_waitingMessages.TryDequeue(out var next)) return;
         _activeMessage = next;
-        Guard.Raise(OnMessageChange, true);
+        SafeCall.Raise(OnMessageChange, true);
     }
 
     /// <summary>Closes the dialog and brings up the next one.</summary>
@@ -83,7 +83,7 @@ public abstract class PlatformSystemMessenger : Component
         if (ShowingMessage)
         {
             _activeMessage = null;
-            Guard.Raise(OnMessageChange, false);
+            SafeCall.Raise(OnMessageChange, false);
         }
         if (!ShowingMessage) ShowMessage();
     }

@@ -110,7 +110,7 @@ public abstract partial class GameMode(ModeRow row)
     public virtual SpawnParams SetupGameModeSpawnParams(NetBruiser bruiser) =>
         GameModeUtils.PointsOf(SpawnPointTypes.Player | SpawnPointTypes.StartPoint, bruiser.CrewId);
 
-    public virtual void BruiserSpawned(NetBruiser bruiser, Actor actor) => Guard.Raise(OnBruiserSpawned, bruiser, actor);
+    public virtual void BruiserSpawned(NetBruiser bruiser, Actor actor) => SafeCall.Raise(OnBruiserSpawned, bruiser, actor);
 
     public virtual void InitRound() => KZNetUtils.GetActiveCrewIDs().ForEach(InitCrew);
 
@@ -236,7 +236,7 @@ public abstract partial class GameMode(ModeRow row)
             if (avatar.Live()?.Get<Actor>() is { } actor)
             {
                 actor.crewID = bruiser.CrewId;
-                Guard.Raise(OnBruiserSpawned, bruiser, actor);
+                SafeCall.Raise(OnBruiserSpawned, bruiser, actor);
                 return;
             }
             if (tries < SpawnTries) GameModeUtils.Unlock(used);

@@ -35,11 +35,11 @@ public static class KZWavesHooks
     {
         WavesActive = true;
         // The stages go first: their own throw points keep the automatic ones away.
-        Guard.Run(null, KZChuteOleadas.Preparar);
-        Guard.Run(null, KZTrawlerOleadas.Preparar);
-        Guard.Run(null, KZVentsOleadas.Preparar);
-        Guard.Run(null, KZPuntosLanzamiento.Asegurar);
-        Guard.Raise(OnWavesInit);
+        SafeCall.Run(null, KZChuteOleadas.Preparar);
+        SafeCall.Run(null, KZTrawlerOleadas.Preparar);
+        SafeCall.Run(null, KZVentsOleadas.Preparar);
+        SafeCall.Run(null, KZPuntosLanzamiento.Asegurar);
+        SafeCall.Raise(OnWavesInit);
     }
 
     /// <summary>Empties the slots that still hold an operation of this director, and leaves those that another has taken since.</summary>
@@ -67,14 +67,14 @@ public static class KZWavesHooks
 
     public static float GetAISpawnInterval(int count) => Ask(() => AISpawnInterval?.Invoke(count)) is > 0 and var seconds ? seconds : 0;
 
-    public static void NotifyAISpawned(Actor actor, Transform? anchor) => Guard.Raise(OnAISpawned, actor, anchor);
+    public static void NotifyAISpawned(Actor actor, Transform? anchor) => SafeCall.Raise(OnAISpawned, actor, anchor);
 
-    public static void NotifyWaveEnded(int round, bool playersAlive) => Guard.Raise(OnWaveEnded, round, playersAlive);
+    public static void NotifyWaveEnded(int round, bool playersAlive) => SafeCall.Raise(OnWaveEnded, round, playersAlive);
 
     static T? Ask<T>(Func<T> slot)
     {
         T? answer = default;
-        Guard.Run(null, () => answer = slot());
+        SafeCall.Run(null, () => answer = slot());
         return answer;
     }
 

@@ -51,7 +51,7 @@ public sealed class NetClientCatchUp : NetComponent
     {
         Model.Unlock();
         CatchingUp = false;
-        Guard.Raise(OnModelCatchupComplete);
+        SafeCall.Raise(OnModelCatchupComplete);
     }
 
     internal static void ResetStatics() => OnModelCatchupComplete = null;

@@ -21,7 +21,7 @@ public sealed class NetClientExit : NetComponent
     /// <summary>Tells of the end for a client that has been shut down already.</summary>
     public static void ForceClientDisconnectedEvent(string reason)
     {
-        if (!RunOverride()) Guard.Raise(OnClientDisconnected, reason);
+        if (!RunOverride()) SafeCall.Raise(OnClientDisconnected, reason);
     }
 
     public void OnExit(NetExitMessage message, NetworkConnection? connection)
@@ -35,7 +35,7 @@ public sealed class NetClientExit : NetComponent
         }
         else
         {
-            Guard.Raise(OnClientDisconnected, message.Reason);
+            SafeCall.Raise(OnClientDisconnected, message.Reason);
             _ServerConnection?.Disconnect();
             _ServerConnection?.Dispose();
         }
@@ -57,7 +57,7 @@ public sealed class NetClientExit : NetComponent
     {
         if (OnDisconnectOverride is not { } instead) return false;
         OnDisconnectOverride = null;
-        Guard.Run(null, instead);
+        SafeCall.Run(null, instead);
         return true;
     }
 

@@ -23,9 +23,9 @@ public sealed class EventRouter : Router
     public void Trigger(int key)
     {
         if (!IsOnServer(nameof(Trigger))) return;
-        Guard.Raise(tables.OnTriggerServer.GetValueOrDefault(key));
+        SafeCall.Raise(tables.OnTriggerServer.GetValueOrDefault(key));
         Send(StartRpc(Call, key), nameof(Rpc_Trigger));
     }
 
-    void Rpc_Trigger(int key) => Guard.Raise(tables.OnTriggerClient.GetValueOrDefault(key));
+    void Rpc_Trigger(int key) => SafeCall.Raise(tables.OnTriggerClient.GetValueOrDefault(key));
 }

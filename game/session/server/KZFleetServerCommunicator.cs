@@ -17,7 +17,7 @@ public sealed class KZFleetServerCommunicator : NetComponent
     public void Deliver(KZSessionData session)
     {
         ActiveSessionData = session;
-        Guard.Raise(OnKZSessionDataReceived, session);
+        SafeCall.Raise(OnKZSessionDataReceived, session);
     }
 
     public void SetGameMode(string modeId) { }

@@ -72,7 +72,7 @@ public sealed class BuoyStageMechanics : Component, IBreakable
         (physicsIce.sink, physicsIce.hasBroken) = (true, true);
         if (physicsIce.thisRigidbody.Live() is { Kinematic: false } twin) (twin.Velocity, twin.Spin) = (velocity, spin);
         PlayBreakIceAudio();
-        Guard.Raise(Cracked);
+        SafeCall.Raise(Cracked);
     }
 
     public void PlayBreakIceAudio()

@@ -68,7 +68,7 @@ public sealed class EscalationManager : Component
         {
             Take(default);
         }
-        Guard.Raise(OnSetupComplete);
+        SafeCall.Raise(OnSetupComplete);
     }
 
     protected override void OnCreated()

@@ -131,7 +131,7 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
         if (_s >= _largo)
         {
             _enRuta = false;
-            Guard.Raise(OnLlega, this);
+            SafeCall.Raise(OnLlega, this);
             GameObject.Destroy();
             return;
         }

@@ -71,11 +71,11 @@ public sealed class KZStreetTrafico : Relayed
         if (vehicle is KZCamionTrafico truck)
         {
             (truck.idRed, truck.distanciaFrenado) = (_siguienteId++, distanciaFrenado);
-            truck.OnLlega += arrived => Guard.Raise(OnVehiculoLlega, arrived.GameObject);
+            truck.OnLlega += arrived => SafeCall.Raise(OnVehiculoLlega, arrived.GameObject);
         }
         vehicle.Arrancar(points, Draw(velocidad));
         _vehiculos.Add(thing);
-        Guard.Raise(OnVehiculoSale, thing);
+        SafeCall.Raise(OnVehiculoSale, thing);
         return thing;
     }
 

@@ -62,7 +62,7 @@ partial class TelefericoController
             body.GameObject.Add<FixedJoint>(joint => (joint.Connected, joint.Collides) = (main, false));
         if (main != null) (main.Mass, main.Spin) = (Math.Max(main.Mass, MainMass), Dice.Shared.Direction() * 0.8f);
         (_tiempoCaida, etiquetaDepuracion) = (Clock.Now + limpiarTrasCaida, "caida");
-        Guard.Raise(AlCaer, this);
+        SafeCall.Raise(AlCaer, this);
     }
 
     protected override void OnFrame()

@@ -50,7 +50,7 @@ public sealed class Trawler_Mechanics : Component
     {
         ShowSinking(cracks: true);
         (trawlerHull.Velocity, trawlerHull.Spin) = (Dice.Shared.Direction() * Jolt, Dice.Shared.Direction() * Jolt);
-        Guard.Raise(BeganToSink);
+        SafeCall.Raise(BeganToSink);
     }
 
     /// <summary>The bubbles and groans of a sinking hull, also on a machine that does not move it.</summary>

@@ -41,7 +41,7 @@ public sealed class WheelRotator : Component
 
         wheelState = Dice.Shared.Range(0f, 100f);
         wheelTimer = Dice.Shared.Range(5, wheelState switch { <= 50 => 20, > 80 and <= 90 => 10, _ => 15 });
-        Guard.Raise(_OnEsclation);
+        SafeCall.Raise(_OnEsclation);
     }
 
     protected override void OnStarted()

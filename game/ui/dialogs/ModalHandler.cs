@@ -125,7 +125,7 @@ public class ModalHandler : Component, ITakesCancel
 
     protected void Answer(Action? chain)
     {
-        if (!ended) Guard.Raise(chain);
+        if (!ended) SafeCall.Raise(chain);
     }
 
     /// <summary>Closes the modal without running its actions.</summary>

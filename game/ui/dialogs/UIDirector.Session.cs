@@ -82,7 +82,7 @@ public sealed partial class UIDirector
     public void CheckMenuForce()
     {
         shownReason = null;
-        Guard.Raise(OnDisconnectUIClosed);
+        SafeCall.Raise(OnDisconnectUIClosed);
         if (!Global.HasInstance || Global.Instance.SceneLoader.Live() is not { CurrentKey.Length: > 0 } scenes) return;
         var atMenu = scenes.CurrentKey.Equals(Global.MENU_SCENE_NAME, StringComparison.OrdinalIgnoreCase);
         var loading = LoadScreen;
@@ -185,7 +185,7 @@ public sealed partial class UIDirector
         LogLV.Log("[UIDIRECTOR] CreateDisconnectModal: Setup spawn params | Reason: " + reason, LogLV.LogType.LogInfo, alwaysLog: true);
         if (OnDisconnectUIOverride is not null)
         {
-            Guard.Raise(OnDisconnectUIOverride, reason);
+            SafeCall.Raise(OnDisconnectUIOverride, reason);
             return;
         }
         if (!ShowingDisconnect) shownReason = reason;

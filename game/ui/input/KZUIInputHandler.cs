@@ -51,7 +51,7 @@ public sealed partial class KZUIInputHandler : PointerModule
             if (allowedChangedIn != Clock.Frame) allowedBefore = _allowInputPlayers;
             allowedChangedIn = Clock.Frame;
             _allowInputPlayers = value ?? [];
-            Guard.Raise(OnAllowedInputChanged);
+            SafeCall.Raise(OnAllowedInputChanged);
         }
     }
 
@@ -62,7 +62,7 @@ public sealed partial class KZUIInputHandler : PointerModule
         {
             if (_lastActiveUIPlayer == value) return;
             _lastActiveUIPlayer = value;
-            Guard.Raise(OnLastInputChanged, value);
+            SafeCall.Raise(OnLastInputChanged, value);
         }
     }
 

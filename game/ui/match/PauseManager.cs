@@ -176,7 +176,7 @@ public sealed partial class PauseManager : MenuController
 
     void PauseWasToggled()
     {
-        Guard.Raise(OnPauseToggled);
+        SafeCall.Raise(OnPauseToggled);
         toggleTimer = togglePauseTimeout;
         uiCamera.Live()?.SetActive(IsPaused);
         if (IsPaused) Open();

@@ -32,7 +32,7 @@ public sealed class VolumeOptions : Component
     /// <summary>A page has saved the levels.</summary>
     public static event Action? OnVolumeSettingsChanged;
 
-    public static void AnnounceChange() => Guard.Raise(OnVolumeSettingsChanged);
+    public static void AnnounceChange() => SafeCall.Raise(OnVolumeSettingsChanged);
 
     public void ChangeMaster(float amount) => Change(Live with { Master = Stepped(Live.Master, amount) });
     public void ChangeMusic(float amount) => Change(Live with { Music = Stepped(Live.Music, amount) });

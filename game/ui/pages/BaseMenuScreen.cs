@@ -59,7 +59,7 @@ public partial class BaseMenuScreen : Component
         _selectLast = lastSelect;
         BeginCameraGlide();
         GameObject.SetActive(true);
-        Guard.Raise(Appears);
+        SafeCall.Raise(Appears);
         // What the activation set off may have moved on to another page already.
         if (!HasFocus) return;
         if (!alwaysShow)

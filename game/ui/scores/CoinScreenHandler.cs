@@ -100,7 +100,7 @@ public sealed class CoinScreenHandler : Component
         if (CoinScreenActive == on) return;
         CoinScreenActive = on;
         GameObject.SetActive(on);
-        Guard.Raise(listeners);
+        SafeCall.Raise(listeners);
     }
 
     void AddRow(Colour colour, int rows, int score, int maxScore)

@@ -77,7 +77,7 @@ public sealed class CameraAnchors : Component
     /// <summary>Moves the viewer at once and in plain view.</summary>
     public void HardSelectAnchor(CameraAnchor? anchor)
     {
-        if (anchor != null && anchor != Current) MoveTo(anchor, static () => Guard.Raise(OnAnchorForceSet));
+        if (anchor != null && anchor != Current) MoveTo(anchor, static () => SafeCall.Raise(OnAnchorForceSet));
     }
 
     public void ForceLoadScreenRePosition() => LoadScreen.Live()?.RepositionImage();
@@ -136,7 +136,7 @@ public sealed class CameraAnchors : Component
         Current = anchor;
         anchor.EnterAnchor();
         first?.Invoke();
-        Guard.Raise(OnAnchorChanged);
+        SafeCall.Raise(OnAnchorChanged);
     }
 
     // Each session has an organiser of its own.
@@ -160,7 +160,7 @@ public sealed class CameraAnchors : Component
         _dormentLoadChangeAnchor = left;
         TakePose(_loadingAnchor.Transform, left.Transform);
         Current = _loadingAnchor;
-        Guard.Raise(OnAnchorChanged);
+        SafeCall.Raise(OnAnchorChanged);
     }
 
     void OnLoadingScreenHidden()
@@ -168,7 +168,7 @@ public sealed class CameraAnchors : Component
         if (_dormentLoadChangeAnchor == null) return;
         Current = _dormentLoadChangeAnchor;
         _dormentLoadChangeAnchor = null;
-        Guard.Raise(OnAnchorChanged);
+        SafeCall.Raise(OnAnchorChanged);
     }
 
     internal static void ResetStatics() => OnAnchorChanged = OnAnchorForceSet = null;

@@ -43,7 +43,7 @@ public abstract class ViewController : Component
             if (_ActiveCamera == value) return;
             _ActiveCamera = value;
             URPSettingsApplicator = value.Live()?.Get<URPSettingsApplicator>();
-            Guard.Raise(OnNewActiveCamera, value);
+            SafeCall.Raise(OnNewActiveCamera, value);
         }
     }
 
@@ -81,7 +81,7 @@ public abstract class ViewController : Component
         AddEffects();
         AddGraphicalElement();
         SetGraphicsLimiters();
-        Guard.Raise(OnNewActiveCamera, _ActiveCamera);
+        SafeCall.Raise(OnNewActiveCamera, _ActiveCamera);
     }
 
     internal static void ResetStatics()

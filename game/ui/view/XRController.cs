@@ -70,7 +70,7 @@ public sealed class XRController : ViewController
     {
         ReplaceCamera();
         Scenes.ActiveChanged += OnSceneChanged;
-        Guard.Raise(OnRigCreated);
+        SafeCall.Raise(OnRigCreated);
         _gameStarted = ConnectionStatus.CurrentStatus == ConnectionStatus.Status.CLIENT_SPECTATOR;
         LoadScreenSystem.OnLoadingScreenShown += MovementBlock;
         LoadScreenSystem.OnLoadingScreenHidden += MovementAllow;

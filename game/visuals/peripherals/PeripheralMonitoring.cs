@@ -99,8 +99,8 @@ public sealed class PeripheralMonitoring : Component
     void Tell(bool before, bool now, Action? got, Action? lost)
     {
         if (before == now) return;
-        Guard.Raise(now ? got : lost);
-        Guard.Raise(now ? gotAny : lostAny);
+        SafeCall.Raise(now ? got : lost);
+        SafeCall.Raise(now ? gotAny : lostAny);
     }
 
     bool WhileEnabled(bool answer) => Enabled ? answer : throw new InvalidOperationException("The monitor is switched off.");

@@ -69,7 +69,7 @@ public sealed partial class GraphicsManager : Component, IDeferredActivator
         ApplyShadows(profile.Shadows);
         if (ViewController.Instance.Live()?.URPSettingsApplicator.Live() is { } applicator) applicator.ApplyCameraSettings(profile);
         else LogLV.LogFormatW("[GRAPHICS] ApplySettings: Try to apply ViewController settings but ViewController is null");
-        Guard.Raise(GFXSettingsUpdate, profile);
+        SafeCall.Raise(GFXSettingsUpdate, profile);
         m_AppliedSettings = true;
         KZCalidadMovil.Reaplicar();
     }

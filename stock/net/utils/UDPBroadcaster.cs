@@ -60,7 +60,7 @@ public sealed class UDPBroadcaster : BehaviourSingleton<UDPBroadcaster>
     protected override void OnFrame()
     {
         if (IsBroadcasting && Clock.Now - broadcastTimeLastMessageSent > broadcastMessageSendInterval) Send();
-        if (Interlocked.Exchange(ref waiting, null) is { } heard) Guard.Raise(messageReceivedDelegate, heard.message, heard.senderIP);
+        if (Interlocked.Exchange(ref waiting, null) is { } heard) SafeCall.Raise(messageReceivedDelegate, heard.message, heard.senderIP);
         if (IsBroadcasting && Clock.Now > broadcastEnds) StopBroadcast();
         if (IsSearching && Clock.Now > searchEnds) StopSearching();
     }

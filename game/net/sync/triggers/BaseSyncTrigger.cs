@@ -14,14 +14,14 @@ public abstract class BaseSyncTrigger : Component
     {
         if (Syncing) return;
         Syncing = true;
-        Guard.Raise(OnStartSync);
+        SafeCall.Raise(OnStartSync);
     }
 
     public void TriggerStopSync()
     {
         if (!Syncing) return;
         Syncing = false;
-        Guard.Raise(OnStopSync);
+        SafeCall.Raise(OnStopSync);
     }
 
     /// <summary>Follows what the object's router has decided.</summary>
