@@ -59,7 +59,7 @@ sealed class Splashes : QuadRenderer
             var centre = ring.Centre with { Y = liquid.Level + Clearance };
             into.Add(At(0, 0), At(0, 1), At(1, 1), At(1, 0));
 
-            Corner At(float x, float z) => new(centre + new Vector3(x * 2 - 1, 0, z * 2 - 1) * radius, new Vector2(x, z), colour);
+            QuadVertex At(float x, float z) => new(centre + new Vector3(x * 2 - 1, 0, z * 2 - 1) * radius, new Vector2(x, z), colour);
         }
     }
 

@@ -37,7 +37,7 @@ public abstract class AssetRequest : IRequest
     {
         if (!Valid) return;
         Valid = false;
-        entry?.Leave();
+        entry?.RemoveHolder();
         if (!Done) End(null);
         result = null;
     }
@@ -78,10 +78,10 @@ sealed class AssetEntry(string key, Func<Asset> build, string[] labels)
     /// <summary>The asset, or null when it is not loaded.</summary>
     public Asset? Present => asset != null ? asset : null;
 
-    public void Enter() => holders++;
+    public void AddHolder() => holders++;
 
     /// <summary>The asset, built now unless it is loaded.</summary>
-    public Asset Take()
+    public Asset GetOrBuild()
     {
         if (asset != null) return asset;
         var made = AssetOwner.Build(owner = new AssetOwner(), build);
@@ -89,7 +89,7 @@ sealed class AssetEntry(string key, Func<Asset> build, string[] labels)
         return asset = made;
     }
 
-    public void Leave()
+    public void RemoveHolder()
     {
         if (--holders > 0) return;
         if (asset != null) asset.Destroy();

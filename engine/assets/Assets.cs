@@ -13,7 +13,7 @@ public static class Assets
     /// <summary>Registers the builder of an asset under its key. A second one for the same key is an error, and the first stays.</summary>
     public static void Register<T>(string key, Func<T> build, params string[] labels) where T : Asset
     {
-        if (Entries.TryAdd(key, new AssetEntry(key, build, labels))) Know(key);
+        if (Entries.TryAdd(key, new AssetEntry(key, build, labels))) AddKey(key);
         else Log.Error($"The asset \"{key}\" is registered twice.");
     }
 
@@ -39,7 +39,7 @@ public static class Assets
     {
         var entry = Entries.GetValueOrDefault(key);
         var request = new AssetRequest<T>(entry);
-        entry?.Enter();
+        entry?.AddHolder();
         Waiting.Enqueue((request, entry, key));
         return request;
     }
@@ -57,7 +57,7 @@ public static class Assets
     public static InstanceRequest Instantiate(string key, Transform? parent = null) => new(Request<Template>(key), parent);
 
     /// <summary>Lets references find a key by its id.</summary>
-    internal static void Know(string key) => Keys[IdOf(key)] = key;
+    internal static void AddKey(string key) => Keys[IdOf(key)] = key;
 
     /// <summary>Completes pending requests. With a window open, slow builders are spread over frames.</summary>
     internal static void Update()
@@ -81,7 +81,7 @@ public static class Assets
         }
         try
         {
-            var asset = entry.Take();
+            var asset = entry.GetOrBuild();
             if (request.Accepts(asset)) return asset;
             Log.Error($"The asset \"{key}\" is a {asset.GetType().Name}, which was not asked for.");
         }

@@ -16,7 +16,7 @@ public static class DebugDraw
     const int Segments = 24;
 
     static readonly List<Stroke> Strokes = [];
-    [KeptOnReset("room to reuse")] static Corner[] corners = new Corner[256];
+    [KeptOnReset("room to reuse")] static QuadVertex[] vertices = new QuadVertex[256];
     [KeptOnReset("made anew for the next window")] static readonly GpuVertices Store = new();
 
     public static void Line(Vector3 from, Vector3 to, Colour colour, float seconds = 0, bool depthTest = true)
@@ -61,13 +61,13 @@ public static class DebugDraw
         foreach (var stroke in Strokes)
         {
             if (stroke.DepthTest != depthTest) continue;
-            if (count + 2 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
-            corners[count++] = new Corner(stroke.From, default, stroke.Colour);
-            corners[count++] = new Corner(stroke.To, default, stroke.Colour);
+            if (count + 2 > vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
+            vertices[count++] = new QuadVertex(stroke.From, default, stroke.Colour);
+            vertices[count++] = new QuadVertex(stroke.To, default, stroke.Colour);
         }
         if (count == 0 || Shader.Find("Toybox/Lines")?.Program(Variant.Plain, 0) is not { } program) return;
         if (Store.Open(gl)) QuadBatch.VertexLayout(gl);
-        gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, corners.AsSpan(0, count), BufferUsageARB.StreamDraw);
+        gl.BufferData<QuadVertex>(BufferTargetARB.ArrayBuffer, vertices.AsSpan(0, count), BufferUsageARB.StreamDraw);
         DrawState.Use(gl, program);
         DrawState.Set(gl, 5, 10, false, 0);
         gl.DrawArrays(PrimitiveType.Lines, 0, (uint)count);

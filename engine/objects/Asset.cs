@@ -16,9 +16,9 @@ public abstract class Asset : EngineObject
 
     public sealed override void Destroy()
     {
-        if (Gone) return;
+        if (Destroyed) return;
         SafeCall.Run(this, OnDestroyed);
-        Gone = true;
+        Destroyed = true;
     }
 
     internal void TellLoaded() => OnLoaded();

@@ -3,33 +3,33 @@ namespace Toybox;
 /// <summary>For each callback of steps and frames, the components that override it: the others cost nothing.</summary>
 static class CallbackLists
 {
-    static readonly Pass Steps = new(static c => c.TellStep());
-    static readonly Pass Frames = new(static c => c.TellFrame());
-    static readonly Pass LateFrames = new(static c => c.TellLateFrame());
-    static readonly Pass Starts = new(static c =>
+    static readonly CallbackList Steps = new(static c => c.TellStep());
+    static readonly CallbackList Frames = new(static c => c.TellFrame());
+    static readonly CallbackList LateFrames = new(static c => c.TellLateFrame());
+    static readonly CallbackList Starts = new(static c =>
     {
         c.Started = true;
         c.TellStarted();
     });
 
     /// <summary>Adds a component that has just been enabled to the lists of the callbacks that it overrides.</summary>
-    public static void Enter(Component component)
+    public static void Add(Component component)
     {
         var facts = component.Facts;
-        if (facts.Started && !component.Started) Starts.Enter(component);
-        if (facts.Step) Steps.Enter(component);
-        if (facts.Frame) Frames.Enter(component);
-        if (facts.LateFrame) LateFrames.Enter(component);
+        if (facts.Started && !component.Started) Starts.Add(component);
+        if (facts.Step) Steps.Add(component);
+        if (facts.Frame) Frames.Add(component);
+        if (facts.LateFrame) LateFrames.Add(component);
     }
 
     public static void Step() => Run(Steps);
     public static void Frame() => Run(Frames);
     public static void LateFrame() => Run(LateFrames);
 
-    static void Run(Pass pass)
+    static void Run(CallbackList list)
     {
         while (Starts.Any) Starts.RunOnce();
-        pass.Run();
+        list.Run();
     }
 
     internal static void Reset()
@@ -41,23 +41,23 @@ static class CallbackLists
     }
 
     /// <summary>The components that override one callback, by <see cref="CallOrderAttribute"/>, then in the order of enabling.</summary>
-    sealed class Pass(Action<Component> callback)
+    sealed class CallbackList(Action<Component> callback)
     {
         readonly List<Entry> entries = [];
-        readonly List<Entry> joining = [];
+        readonly List<Entry> added = [];
 
-        public bool Any => joining.Count > 0;
+        public bool Any => added.Count > 0;
 
-        public void Enter(Component component) => joining.Add(new Entry(component, component.Facts.Order, component.Turn));
+        public void Add(Component component) => added.Add(new Entry(component, component.Facts.Order, component.EnableNumber));
 
         public void Run()
         {
-            Join();
+            TakeInAdded();
             var kept = 0;
             for (var i = 0; i < entries.Count; i++)
             {
                 var entry = entries[i];
-                if (!entry.Counts) continue;
+                if (!entry.IsCurrent) continue;
                 SafeCall.Run(entry.Component, callback);
                 entries[kept++] = entry;
             }
@@ -67,34 +67,35 @@ static class CallbackLists
         /// <summary>Calls each new entry once and drops it. Entries added meanwhile wait for the next call.</summary>
         public void RunOnce()
         {
-            Join();
+            TakeInAdded();
             for (var i = 0; i < entries.Count; i++)
-                if (entries[i].Counts && !entries[i].Component.Started) SafeCall.Run(entries[i].Component, callback);
+                if (entries[i].IsCurrent && !entries[i].Component.Started) SafeCall.Run(entries[i].Component, callback);
             entries.Clear();
         }
 
         public void Clear()
         {
             entries.Clear();
-            joining.Clear();
+            added.Clear();
         }
 
-        void Join()
+        /// <summary>Moves the added components to their places in the list.</summary>
+        void TakeInAdded()
         {
-            if (joining.Count == 0) return;
-            foreach (var entry in joining)
+            if (added.Count == 0) return;
+            foreach (var entry in added)
             {
-                if (!entry.Counts) continue;
+                if (!entry.IsCurrent) continue;
                 var place = entries.Count;
                 while (place > 0 && entries[place - 1].Order > entry.Order) place--;
                 entries.Insert(place, entry);
             }
-            joining.Clear();
+            added.Clear();
         }
     }
 
-    readonly record struct Entry(Component Component, int Order, long Turn)
+    readonly record struct Entry(Component Component, int Order, long EnableNumber)
     {
-        public bool Counts => Component.Turn == Turn;
+        public bool IsCurrent => Component.EnableNumber == EnableNumber;
     }
 }

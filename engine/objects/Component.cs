@@ -4,13 +4,13 @@ namespace Toybox;
 public abstract partial class Component : EngineObject
 {
     internal readonly TypeFacts Facts;
-    internal bool Attached, Created, Running, Started, Torn;
+    internal bool Attached, Created, Running, Started, BeingDestroyed;
     bool toldLoaded;
 
     /// <summary>
     /// The number of the latest enabling, 0 while disabled. The callback lists compare it to drop entries from before a disabling.
     /// </summary>
-    internal long Turn;
+    internal long EnableNumber;
 
     internal List<Routine>? Routines;
     internal List<DelayedCall>? Calls;
@@ -35,16 +35,16 @@ public abstract partial class Component : EngineObject
         get => enabled;
         set
         {
-            if (enabled == value || Gone) return;
+            if (enabled == value || Destroyed) return;
             enabled = value;
             if (GameObject is not null) Lifecycle.Settle(this);
         }
     }
 
     /// <summary>Whether the component gets frames and steps: switched on, on an active object.</summary>
-    public bool ActiveAndEnabled => enabled && !Gone && GameObject.Active;
+    public bool ActiveAndEnabled => enabled && !Destroyed && GameObject.Active;
 
-    internal bool ShouldRun => enabled && Created && !Torn && GameObject.Active;
+    internal bool ShouldRun => enabled && Created && !BeingDestroyed && GameObject.Active;
 
     /// <summary>Runs once when a recipe or a copy has set the component's fields, before any other callback.</summary>
     protected virtual void OnLoaded() { }
@@ -82,7 +82,7 @@ public abstract partial class Component : EngineObject
     /// <summary>Destroys this component only.</summary>
     public override void Destroy()
     {
-        if (!Gone) Lifecycle.Destroy(this);
+        if (!Destroyed) Lifecycle.Destroy(this);
     }
 
     /// <summary>
@@ -106,7 +106,7 @@ public abstract partial class Component : EngineObject
     /// <summary>Calls an operation after scaled seconds and then again and again; 0 between the calls means once.</summary>
     public void Repeat(Action operation, float first, float every)
     {
-        if (!Gone) DelayedCalls.Add(this, operation, first, every);
+        if (!Destroyed) DelayedCalls.Add(this, operation, first, every);
     }
 
     /// <summary>Cancels all pending calls of one operation.</summary>
@@ -147,10 +147,10 @@ public abstract partial class Component : EngineObject
         SafeCall.Run(this, OnLoaded);
     }
 
-    internal void MarkGone()
+    internal void MarkDestroyed()
     {
-        Gone = true;
-        Turn = 0;
+        Destroyed = true;
+        EnableNumber = 0;
         Toybox.Routines.StopAll(this);
         DelayedCalls.CancelAll(this);
     }

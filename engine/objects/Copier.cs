@@ -31,7 +31,7 @@ public static class Copier
                 if (from is Component component and not Transform) Fill(component, (Component)to, twins);
         });
         if (parent != null) copy.Transform.SetParent(parent, keepWorld: false);
-        else if (Recipe.Building) Recipe.Enter(copy);
+        else if (Recipe.Building) Recipe.AddRoot(copy);
         else Recipe.Wake(copy, source.Scene ?? Scenes.Active);
         return copy;
     }

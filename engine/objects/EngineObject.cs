@@ -25,7 +25,7 @@ public abstract class EngineObject
         set => name = value ?? "";
     }
 
-    internal bool Gone { get; private protected set; }
+    internal bool Destroyed { get; private protected set; }
 
     /// <summary>Destroys the object now. Does nothing when it is destroyed already.</summary>
     public abstract void Destroy();
@@ -33,17 +33,17 @@ public abstract class EngineObject
     /// <summary>Destroys the object after scaled seconds.</summary>
     public void Destroy(float afterSeconds)
     {
-        if (!Gone) DelayedCalls.Add(null, Destroy, afterSeconds, 0);
+        if (!Destroyed) DelayedCalls.Add(null, Destroy, afterSeconds, 0);
     }
 
     /// <summary>Whether a reference held as an interface or <c>object</c> is neither null nor destroyed.</summary>
-    public static bool Exists([NotNullWhen(true)] object? thing) => thing is not null && (thing is not EngineObject { Gone: true });
+    public static bool Exists([NotNullWhen(true)] object? thing) => thing is not null && (thing is not EngineObject { Destroyed: true });
 
     public static bool operator ==(EngineObject? a, EngineObject? b)
     {
         if (ReferenceEquals(a, b)) return true;
-        if (a is null) return b!.Gone;
-        return b is null && a.Gone;
+        if (a is null) return b!.Destroyed;
+        return b is null && a.Destroyed;
     }
 
     public static bool operator !=(EngineObject? a, EngineObject? b) => !(a == b);
@@ -53,5 +53,5 @@ public abstract class EngineObject
 
     public sealed override int GetHashCode() => Id;
 
-    public override string ToString() => Gone ? $"{Name} ({GetType().Name}, destroyed)" : $"{Name} ({GetType().Name})";
+    public override string ToString() => Destroyed ? $"{Name} ({GetType().Name}, destroyed)" : $"{Name} ({GetType().Name})";
 }

@@ -6,7 +6,7 @@ public sealed class GameObject : EngineObject
     internal readonly List<Component> Components = [];
 
     /// <summary>Set before the destroy callbacks run; the object still exists until <see cref="Destroy"/> returns.</summary>
-    internal bool Going;
+    internal bool BeingDestroyed;
 
     /// <summary>Marks the root of a tree that a recipe is building, or of a template's specimen: no callback runs in it.</summary>
     internal bool Dormant;
@@ -32,11 +32,11 @@ public sealed class GameObject : EngineObject
         }
         else if (Recipe.Building)
         {
-            Recipe.Enter(this);
+            Recipe.AddRoot(this);
         }
         else
         {
-            Scenes.Active.Enter(this);
+            Scenes.Active.Add(this);
             Active = true;
         }
     }
@@ -78,7 +78,7 @@ public sealed class GameObject : EngineObject
     /// <summary>Switches the object on or off; the components below get their callbacks at once.</summary>
     public void SetActive(bool active)
     {
-        if (Gone || activeSelf == active) return;
+        if (Destroyed || activeSelf == active) return;
         activeSelf = active;
         RefreshActive();
     }
@@ -106,11 +106,11 @@ public sealed class GameObject : EngineObject
 
     internal Component Add(Component component, Action? fill)
     {
-        if (Gone)
+        if (Destroyed)
         {
             Log.Warning($"A {component.GetType().Name} was added to a destroyed object.", this);
             component.GameObject = this;
-            component.MarkGone();
+            component.MarkDestroyed();
             return component;
         }
         foreach (var need in component.Facts.Needs)
@@ -211,15 +211,15 @@ public sealed class GameObject : EngineObject
     /// <summary>Destroys the object and all below it, inside the call.</summary>
     public override void Destroy()
     {
-        if (Gone || Going) return;
-        Lifecycle.Tear(this);
-        Close();
-        Bury();
-        Transform.Leave();
-        OwnScene?.Forget(this);
+        if (Destroyed || BeingDestroyed) return;
+        Lifecycle.RunDestroyCallbacks(this);
+        MarkDestroyed();
+        DestroyComponents();
+        Transform.DetachFromParent();
+        OwnScene?.Remove(this);
     }
 
-    internal void Forget(Component component) => Components.Remove(component);
+    internal void RemoveComponent(Component component) => Components.Remove(component);
 
     /// <summary>Wakes a tree that a recipe has built: its components come to life as one.</summary>
     internal void EndDormancy()
@@ -249,23 +249,23 @@ public sealed class GameObject : EngineObject
     }
 
     /// <summary>Marks the tree as destroyed: from now on nothing can be added to it or moved out of it.</summary>
-    void Close()
+    void MarkDestroyed()
     {
-        Gone = true;
-        Transform.MarkGone();
-        for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.Close();
+        Destroyed = true;
+        Transform.MarkDestroyed();
+        for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.MarkDestroyed();
     }
 
-    void Bury()
+    void DestroyComponents()
     {
-        for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.Bury();
+        for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.DestroyComponents();
         for (var i = 0; i < Components.Count; i++)
         {
             // A destroy callback may have added this component.
-            Lifecycle.Tear(Components[i]);
-            Components[i].MarkGone();
+            Lifecycle.RunDestroyCallbacks(Components[i]);
+            Components[i].MarkDestroyed();
         }
         Active = false;
-        Lifecycle.Bury(this);
+        Lifecycle.ReleaseLater(this);
     }
 }

@@ -6,36 +6,36 @@ static class Lifecycle
     [KeptOnReset("empty lists to reuse")]
     static readonly Stack<List<Component>> Spare = new();
 
-    static readonly List<GameObject> Buried = [];
-    static int mourned;
-    static long lastTurn;
+    static readonly List<GameObject> AwaitingRelease = [];
+    static int dueForRelease;
+    static long lastEnableNumber;
 
     /// <summary>
     /// Runs the callbacks of a tree that has become active. Each kind runs in the whole tree before the next kind begins.
     /// </summary>
     public static void Wake(GameObject root)
     {
-        var components = Take();
+        var components = RentList();
         Collect(root, components);
         Wake(components);
-        Give(components);
+        ReturnList(components);
     }
 
     /// <summary>Wakes several new trees as if they were one.</summary>
     public static void Wake(List<GameObject> roots)
     {
-        var components = Take();
+        var components = RentList();
         foreach (var root in roots) Collect(root, components);
         Wake(components);
-        Give(components);
+        ReturnList(components);
     }
 
     public static void Wake(Component component)
     {
-        var components = Take();
+        var components = RentList();
         components.Add(component);
         Wake(components);
-        Give(components);
+        ReturnList(components);
     }
 
     static void Wake(List<Component> components)
@@ -43,14 +43,14 @@ static class Lifecycle
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
-            if (component.Attached || component.Torn || !component.GameObject.Active) continue;
+            if (component.Attached || component.BeingDestroyed || !component.GameObject.Active) continue;
             component.Attached = true;
             SafeCall.Run(component, static c => c.TellAttached());
         }
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
-            if (component.Created || component.Torn || !component.GameObject.Active) continue;
+            if (component.Created || component.BeingDestroyed || !component.GameObject.Active) continue;
             component.Created = true;
             SafeCall.Run(component, static c => c.TellCreated());
         }
@@ -64,13 +64,13 @@ static class Lifecycle
         component.Running = !component.Running;
         if (component.Running)
         {
-            component.Turn = ++lastTurn;
-            CallbackLists.Enter(component);
+            component.EnableNumber = ++lastEnableNumber;
+            CallbackLists.Add(component);
             SafeCall.Run(component, static c => c.TellEnabled());
         }
         else
         {
-            component.Turn = 0;
+            component.EnableNumber = 0;
             SafeCall.Run(component, static c => c.TellDisabled());
         }
     }
@@ -78,7 +78,7 @@ static class Lifecycle
     /// <summary>Disables all components below an object that has become inactive.</summary>
     public static void Sleep(GameObject root)
     {
-        var components = Take();
+        var components = RentList();
         Collect(root, components);
         for (var i = 0; i < components.Count; i++)
         {
@@ -86,55 +86,55 @@ static class Lifecycle
             Settle(component);
             if (!component.GameObject.Active) Routines.StopAll(component);
         }
-        Give(components);
+        ReturnList(components);
     }
 
     /// <summary>Destroys one component; the rest of its object stays.</summary>
     public static void Destroy(Component component)
     {
-        if (component.Torn) return;
+        if (component.BeingDestroyed) return;
         if (component is Transform)
         {
             component.GameObject.Destroy();
             return;
         }
-        Tear(component);
-        component.MarkGone();
-        component.GameObject.Forget(component);
+        RunDestroyCallbacks(component);
+        component.MarkDestroyed();
+        component.GameObject.RemoveComponent(component);
     }
 
     /// <summary>Runs a tree's destroy callbacks from the root down. Objects that a callback moves out of the tree live on.</summary>
-    public static void Tear(GameObject thing)
+    public static void RunDestroyCallbacks(GameObject thing)
     {
-        thing.Going = true;
+        thing.BeingDestroyed = true;
         // Callbacks may add components and destroy others, so this goes through copies of the list.
-        var components = Take();
+        var components = RentList();
         components.AddRange(thing.Components);
         foreach (var component in components) Disable(component);
         components.Clear();
         components.AddRange(thing.Components);
-        foreach (var component in components) Tear(component);
-        Give(components);
+        foreach (var component in components) RunDestroyCallbacks(component);
+        ReturnList(components);
 
         var transform = thing.Transform;
         for (var i = 0; i < transform.ChildCount; i++)
-            if (transform.GetChild(i).GameObject is { Going: false } child) Tear(child);
+            if (transform.GetChild(i).GameObject is { BeingDestroyed: false } child) RunDestroyCallbacks(child);
     }
 
     static void Disable(Component component)
     {
         if (!component.Running) return;
         component.Running = false;
-        component.Turn = 0;
+        component.EnableNumber = 0;
         SafeCall.Run(component, static c => c.TellDisabled());
     }
 
     /// <summary>Runs a component's destroy callback, once.</summary>
-    public static void Tear(Component component)
+    public static void RunDestroyCallbacks(Component component)
     {
         Disable(component);
-        if (component.Torn) return;
-        component.Torn = true;
+        if (component.BeingDestroyed) return;
+        component.BeingDestroyed = true;
         if (component.Created) SafeCall.Run(component, static c => c.TellDestroyed());
     }
 
@@ -143,13 +143,13 @@ static class Lifecycle
     /// happens only after the next complete physics step: the contacts that the object leaves are reported until then, and their
     /// receivers ask for its components.
     /// </summary>
-    public static void Bury(GameObject thing) => Buried.Add(thing);
+    public static void ReleaseLater(GameObject thing) => AwaitingRelease.Add(thing);
 
     public static void EndStep()
     {
-        for (var i = 0; i < mourned; i++) Buried[i].Components.Clear();
-        Buried.RemoveRange(0, mourned);
-        mourned = Buried.Count;
+        for (var i = 0; i < dueForRelease; i++) AwaitingRelease[i].Components.Clear();
+        AwaitingRelease.RemoveRange(0, dueForRelease);
+        dueForRelease = AwaitingRelease.Count;
     }
 
     static void Collect(GameObject thing, List<Component> into)
@@ -159,9 +159,9 @@ static class Lifecycle
         for (var i = 0; i < transform.ChildCount; i++) Collect(transform.GetChild(i).GameObject, into);
     }
 
-    static List<Component> Take() => Spare.TryPop(out var list) ? list : new List<Component>(64);
+    static List<Component> RentList() => Spare.TryPop(out var list) ? list : new List<Component>(64);
 
-    static void Give(List<Component> list)
+    static void ReturnList(List<Component> list)
     {
         list.Clear();
         Spare.Push(list);
@@ -169,8 +169,8 @@ static class Lifecycle
 
     internal static void Reset()
     {
-        Buried.Clear();
-        mourned = 0;
-        lastTurn = 0;
+        AwaitingRelease.Clear();
+        dueForRelease = 0;
+        lastEnableNumber = 0;
     }
 }

@@ -4,5 +4,5 @@ namespace Toybox;
 public static class Liveness
 {
     /// <summary>The object, or a real null once it is destroyed: <c>target.Live()?.Name</c>, <c>target.Live() is { } found</c>.</summary>
-    public static T? Live<T>(this T? thing) where T : EngineObject => thing is { Gone: false } ? thing : null;
+    public static T? Live<T>(this T? thing) where T : EngineObject => thing is { Destroyed: false } ? thing : null;
 }

@@ -8,7 +8,7 @@ static class Recipe
     public static bool Building => made is not null;
 
     /// <summary>Notes a new object without a parent as a root of the running recipe.</summary>
-    public static void Enter(GameObject root)
+    public static void AddRoot(GameObject root)
     {
         root.Dormant = true;
         made?.Add(root);
@@ -32,7 +32,7 @@ static class Recipe
         {
             made = outer;
         }
-        DropOthers(own);
+        DropMoved(own);
         foreach (var root in own) TellLoaded(root);
         return own;
     }
@@ -40,10 +40,10 @@ static class Recipe
     /// <summary>Puts dormant trees into a scene and brings them to life together.</summary>
     public static void Wake(List<GameObject> roots, Scene scene)
     {
-        DropOthers(roots);
+        DropMoved(roots);
         foreach (var root in roots)
         {
-            scene.Enter(root);
+            scene.Add(root);
             root.EndDormancy();
         }
         Lifecycle.Wake(roots);
@@ -52,13 +52,13 @@ static class Recipe
     /// <summary>Puts one dormant tree into a scene and brings it to life.</summary>
     public static void Wake(GameObject root, Scene scene)
     {
-        scene.Enter(root);
+        scene.Add(root);
         root.Dormant = false;
         root.RefreshActive();
     }
 
     // A root may have been destroyed, or hung below another object, since the recipe made it.
-    static void DropOthers(List<GameObject> roots) => roots.RemoveAll(static thing => thing == null || !thing.Dormant);
+    static void DropMoved(List<GameObject> roots) => roots.RemoveAll(static thing => thing == null || !thing.Dormant);
 
     static void TellLoaded(GameObject thing)
     {

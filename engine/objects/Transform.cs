@@ -17,7 +17,7 @@ public class Transform : Component
     Matrix4x4 world = Matrix4x4.Identity;
     Quaternion worldRotation = Quaternion.Identity;
 
-    bool drawnApart, hasDrawnPose;
+    bool drawnPoseDiffers, hasDrawnPose;
     Vector3 drawnPosition;
     Quaternion drawnRotation;
 
@@ -184,7 +184,7 @@ public class Transform : Component
     {
         // A destroyed parent counts as null.
         if (to == null) to = null;
-        if (Gone || GameObject.Going || ReferenceEquals(to, parent)) return;
+        if (Destroyed || GameObject.BeingDestroyed || ReferenceEquals(to, parent)) return;
         if (to is not null && to.IsBelow(this))
         {
             Log.Warning("An object cannot hang below itself.", this);
@@ -196,8 +196,8 @@ public class Transform : Component
         var scale = WorldScale;
         var formerRoot = Root.GameObject;
 
-        if (parent is not null) Leave();
-        else GameObject.OwnScene?.Forget(GameObject);
+        if (parent is not null) DetachFromParent();
+        else GameObject.OwnScene?.Remove(GameObject);
 
         parent = to;
         if (to is not null)
@@ -208,15 +208,15 @@ public class Transform : Component
         }
         else if (formerRoot.Dormant)
         {
-            Recipe.Enter(GameObject);
+            Recipe.AddRoot(GameObject);
         }
         else
         {
-            (formerRoot.OwnScene ?? Scenes.Active).Enter(GameObject);
+            (formerRoot.OwnScene ?? Scenes.Active).Add(GameObject);
         }
 
         Invalidate();
-        RefreshDrawnApart();
+        RefreshDrawnPose();
         if (keepWorld)
         {
             SetPose(position, rotation);
@@ -278,11 +278,11 @@ public class Transform : Component
 
     /// <summary>The rotation with which the object is drawn in this frame.</summary>
     public Quaternion DrawnRotation =>
-        !drawnApart ? Rotation : hasDrawnPose ? drawnRotation : Quaternion.Normalize(parent!.DrawnRotation * localRotation);
+        !drawnPoseDiffers ? Rotation : hasDrawnPose ? drawnRotation : Quaternion.Normalize(parent!.DrawnRotation * localRotation);
 
     /// <summary>The world matrix that this frame is drawn with.</summary>
     public Matrix4x4 DrawnMatrix =>
-        !drawnApart ? WorldMatrix : hasDrawnPose ? Compose(WorldScale, drawnRotation, drawnPosition) : LocalMatrix * parent!.DrawnMatrix;
+        !drawnPoseDiffers ? WorldMatrix : hasDrawnPose ? Compose(WorldScale, drawnRotation, drawnPosition) : LocalMatrix * parent!.DrawnMatrix;
 
     /// <summary>Draws the object and all below it at a pose other than the physics one, until the next call.</summary>
     internal void SetDrawn(Vector3 position, Quaternion rotation)
@@ -291,7 +291,7 @@ public class Transform : Component
         drawnRotation = rotation;
         if (hasDrawnPose) return;
         hasDrawnPose = true;
-        RefreshDrawnApart();
+        RefreshDrawnPose();
     }
 
     /// <summary>Draws the object at its physics pose again.</summary>
@@ -299,7 +299,7 @@ public class Transform : Component
     {
         if (!hasDrawnPose) return;
         hasDrawnPose = false;
-        RefreshDrawnApart();
+        RefreshDrawnPose();
     }
 
     /// <summary>An empty transform of the same kind, for a copy.</summary>
@@ -311,7 +311,7 @@ public class Transform : Component
     /// <summary>Called when children were added, removed or reordered.</summary>
     internal virtual void ChildrenChanged() { }
 
-    internal void Leave()
+    internal void DetachFromParent()
     {
         if (parent is null) return;
         parent.children.Remove(this);
@@ -353,9 +353,9 @@ public class Transform : Component
         foreach (var child in children) child.Invalidate();
     }
 
-    void RefreshDrawnApart()
+    void RefreshDrawnPose()
     {
-        drawnApart = hasDrawnPose || (parent is not null && parent.drawnApart);
-        foreach (var child in children) child.RefreshDrawnApart();
+        drawnPoseDiffers = hasDrawnPose || (parent is not null && parent.drawnPoseDiffers);
+        foreach (var child in children) child.RefreshDrawnPose();
     }
 }

@@ -294,8 +294,8 @@ public sealed class ParticleSystem : QuadRenderer
             if (side == Vector3.Zero) side = across;
             var next = across * left;
             var faded = colour.WithAlpha(colour.A * left);
-            into.Add(new Corner(from - side, new Vector2(0.5f, 0), tint), new Corner(from + side, new Vector2(0.5f, 1), tint),
-                new Corner(to + next, new Vector2(0.5f, 1), faded), new Corner(to - next, new Vector2(0.5f, 0), faded));
+            into.Add(new QuadVertex(from - side, new Vector2(0.5f, 0), tint), new QuadVertex(from + side, new Vector2(0.5f, 1), tint),
+                new QuadVertex(to + next, new Vector2(0.5f, 1), faded), new QuadVertex(to - next, new Vector2(0.5f, 0), faded));
             from = to;
             side = next;
             tint = faded;

@@ -12,7 +12,7 @@ public sealed partial class Body
     const float Fastest = 1000;
 
     internal RigidBody? Rigid;
-    internal bool Waits;
+    internal bool UpdateQueued;
 
     /// <summary>The centre of mass relative to the object's position, in metres along the body's own axes.</summary>
     internal Vector3 CentreOffset;
@@ -35,8 +35,8 @@ public sealed partial class Body
     Vector3? targetPosition;
     Quaternion? targetRotation;
     Pose previous, current = new(Vector3.Zero, Quaternion.Identity);
-    internal bool DrawnApart;
-    bool poseWritten, massWaits, woken, disturbed;
+    internal bool Interpolated;
+    bool poseWritten, massChanged, woken, disturbed;
     Action? moved;
 
     readonly record struct Pose(Vector3 Position, Quaternion Rotation);
@@ -70,26 +70,26 @@ public sealed partial class Body
         KindChanged();
     }
 
-    internal void Wait()
+    internal void QueueUpdate()
     {
-        if (Waits) return;
-        Waits = true;
-        Simulation.WaitingBodies.Add(this);
+        if (UpdateQueued) return;
+        UpdateQueued = true;
+        Simulation.QueuedBodies.Add(this);
     }
 
     internal void MassChanged()
     {
-        massWaits = true;
-        Wait();
+        massChanged = true;
+        QueueUpdate();
     }
 
     /// <summary>
     /// First of two passes over changed bodies: adds the body to the solver or removes it, and applies a pose that code has
     /// written.
     /// </summary>
-    internal void Settle()
+    internal void ApplyChanges()
     {
-        Waits = false;
+        UpdateQueued = false;
         var inside = Running && !Simulation.Parked(Transform.Position);
         if (inside && Rigid is null) Enter();
         else if (!inside && Rigid is not null) Leave();
@@ -97,10 +97,10 @@ public sealed partial class Body
     }
 
     /// <summary>Second pass, after the colliders: computes mass, centre of mass and inertia.</summary>
-    internal void SettleMass()
+    internal void ApplyMass()
     {
-        if (!massWaits) return;
-        massWaits = false;
+        if (!massChanged) return;
+        massChanged = false;
         if (Rigid is null) return;
 
         var total = new MassShare();
@@ -162,7 +162,7 @@ public sealed partial class Body
             if (gravity) pull += worldGravity;
             if (frozen != FrozenAxes.None) pull *= (Vector3)data.InverseMassVector * mass;
             data.DeltaVelocity = pull * substep;
-            data.DeltaAngularVelocity = constantTorque == Vector3.Zero ? JVector.Zero : Answer(constantTorque * substep);
+            data.DeltaAngularVelocity = constantTorque == Vector3.Zero ? JVector.Zero : SpinFrom(constantTorque * substep);
         }
         VelocityBefore = data.Velocity;
         SpinBefore = data.AngularVelocity;
@@ -199,11 +199,11 @@ public sealed partial class Body
             Validation.Check(this, false, "motion");
             Rigid.Velocity = Rigid.AngularVelocity = JVector.Zero;
             PlaceRigid();
-            JointsWait();
+            QueueJoints();
             return;
         }
         // A body that falls without end is taken out of the simulation far below.
-        if (Simulation.Parked(position)) Wait();
+        if (Simulation.Parked(position)) QueueUpdate();
         previous = kinematic || MovedIn == step - 1 ? current : new Pose(Transform.Position, Transform.Rotation);
         current = new Pose(position, rotation);
         MovedIn = step;
@@ -229,7 +229,7 @@ public sealed partial class Body
     {
         if (Rigid is null || MovedIn != step || !smoothed)
         {
-            if (!Gone) Transform.ClearDrawn();
+            if (!Destroyed) Transform.ClearDrawn();
             return false;
         }
         Transform.SetDrawn(
@@ -254,27 +254,27 @@ public sealed partial class Body
             Rigid.Velocity = velocity;
             Rigid.AngularVelocity = spin;
         }
-        massWaits = true;
-        Simulation.WaitingBodies.Add(this);
-        Waits = true;
-        CollidersWait();
-        JointsWait();
+        massChanged = true;
+        Simulation.QueuedBodies.Add(this);
+        UpdateQueued = true;
+        QueueColliders();
+        QueueJoints();
     }
 
     void Leave()
     {
         Simulation.WakeAround(Rigid!);
-        CollidersLeave();
+        DetachColliders();
         if (Joints is not null)
             foreach (var joint in Joints) joint.Loosen();
-        JointsWait();
+        QueueJoints();
         Simulation.World.Remove(Rigid!);
         // The solver keeps old contacts for reuse, and through them this record.
         Rigid!.Tag = null;
         Rigid = null;
         velocity = spin = Vector3.Zero;
         ForgetTargets();
-        if (!Gone) Transform.ClearDrawn();
+        if (!Destroyed) Transform.ClearDrawn();
     }
 
     void ApplySettings()
@@ -308,7 +308,7 @@ public sealed partial class Body
         // The colliders stay where they are in the world; the point that carries the velocity moves.
         Rigid.Velocity += JVector.Cross(Rigid.AngularVelocity, Vector3.Transform(way, Transform.Rotation));
         Rigid.Position = Transform.Position + Vector3.Transform(centre, Transform.Rotation);
-        JointsWait();
+        QueueJoints();
     }
 
     void KindChanged()
@@ -394,36 +394,36 @@ public sealed partial class Body
             }
         }
         poseWritten = true;
-        Wait();
+        QueueUpdate();
     }
 
     /// <summary>Marks pose, colliders and joints as changed, since the colliders below belong to this body now, or no longer.</summary>
     void Regroup()
     {
         poseWritten = true;
-        Wait();
-        CollidersWait();
-        JointsWait();
+        QueueUpdate();
+        QueueColliders();
+        QueueJoints();
     }
 
-    void CollidersWait()
+    void QueueColliders()
     {
-        foreach (var collider in GameObject.GetAllInChildren<Collider>()) collider.Wait();
+        foreach (var collider in GameObject.GetAllInChildren<Collider>()) collider.QueueUpdate();
     }
 
-    void CollidersLeave()
+    void DetachColliders()
     {
         foreach (var shape in Rigid!.Shapes.ToArray())
         {
             var collider = ((IForm)shape).Collider;
             collider.Leave();
-            collider.Wait();
+            collider.QueueUpdate();
         }
     }
 
-    void JointsWait()
+    void QueueJoints()
     {
         if (Joints is null) return;
-        foreach (var joint in Joints) joint.Wait();
+        foreach (var joint in Joints) joint.QueueUpdate();
     }
 }

@@ -44,7 +44,7 @@ public sealed partial class Body : Component
     {
         get
         {
-            Simulation.Settle();
+            Simulation.ApplyChanges();
             return Transform.Position + Vector3.Transform(CentreOffset, Transform.Rotation);
         }
     }
@@ -54,7 +54,7 @@ public sealed partial class Body : Component
     {
         get
         {
-            Simulation.Settle();
+            Simulation.ApplyChanges();
             return inertia;
         }
     }
@@ -215,7 +215,7 @@ public sealed partial class Body : Component
     {
         get
         {
-            Simulation.Settle();
+            Simulation.ApplyChanges();
             return Transform.Position;
         }
         set
@@ -229,7 +229,7 @@ public sealed partial class Body : Component
     {
         get
         {
-            Simulation.Settle();
+            Simulation.ApplyChanges();
             return Transform.Rotation;
         }
         set
@@ -242,14 +242,14 @@ public sealed partial class Body : Component
     /// <summary>Teleports the body. Bodies below it stay where they are.</summary>
     public void Teleport(Vector3 position, Quaternion rotation)
     {
-        if (Gone || !Validation.Check(this, Maths.IsFinite(position) && Maths.IsFinite(rotation), "pose")) return;
-        Simulation.Settle();
+        if (Destroyed || !Validation.Check(this, Maths.IsFinite(position) && Maths.IsFinite(rotation), "pose")) return;
+        Simulation.ApplyChanges();
         Simulation.Write(this, position, rotation);
         Simulation.KeepOthers();
         current = previous = new Pose(Transform.Position, Transform.Rotation);
         Transform.ClearDrawn();
         poseWritten = true;
-        Wait();
+        QueueUpdate();
     }
 
     /// <summary>The velocity of the centre of mass in metres per second; for a kinematic body, its motion in the last step.</summary>
@@ -364,9 +364,9 @@ public sealed partial class Body : Component
         if (!Pushable(amount)) return;
         Rigid!.AngularVelocity += (JVector)(kind switch
         {
-            PushKind.Force => Answer(amount * Clock.Step),
+            PushKind.Force => SpinFrom(amount * Clock.Step),
             PushKind.Acceleration => amount * Clock.Step,
-            PushKind.Impulse => Answer(amount),
+            PushKind.Impulse => SpinFrom(amount),
             _ => amount,
         });
         Wake();
@@ -394,10 +394,10 @@ public sealed partial class Body : Component
 
     bool Pushable(Vector3 amount)
     {
-        if (Gone || !Validation.Check(this, Maths.IsFinite(amount), "push")) return false;
-        if (Waits || Rigid is null) Simulation.Settle();
+        if (Destroyed || !Validation.Check(this, Maths.IsFinite(amount), "push")) return false;
+        if (UpdateQueued || Rigid is null) Simulation.ApplyChanges();
         return Rigid is not null && !kinematic;
     }
 
-    Vector3 Answer(Vector3 impulse) => JVector.Transform(impulse, Rigid!.Data.InverseInertiaWorld);
+    Vector3 SpinFrom(Vector3 impulse) => JVector.Transform(impulse, Rigid!.Data.InverseInertiaWorld);
 }

@@ -22,7 +22,7 @@ public abstract class Collider : Component
     internal RigidBody? Rigid;
 
     internal HashSet<Collider>? Ignored;
-    internal bool Waits, Reshaped;
+    internal bool UpdateQueued, Reshaped;
 
     Matrix4x4 place;
     bool attachedAsTrigger;
@@ -56,7 +56,7 @@ public abstract class Collider : Component
     }
 
     /// <summary>The body that this collider is part of, or null: then it is static ground.</summary>
-    public Body? Body => Rigid is not null && !Waits ? Host : FindBody();
+    public Body? Body => Rigid is not null && !UpdateQueued ? Host : FindBody();
 
     /// <summary>The bounding box along the world's axes.</summary>
     public Bounds Bounds => BoundsOf(Transform.WorldMatrix);
@@ -73,7 +73,7 @@ public abstract class Collider : Component
     protected override void OnDisabled()
     {
         Transform.Moved -= moved;
-        Wait();
+        QueueUpdate();
     }
 
     protected override void OnDestroyed() => Simulation.ForgetIgnored(this);
@@ -83,24 +83,24 @@ public abstract class Collider : Component
     internal override void LayerChanged() => Simulation.PairsChanged(this);
 
     /// <summary>Marks the collider as changed: the solver is updated before the next query or step.</summary>
-    internal void Wait()
+    internal void QueueUpdate()
     {
-        if (Waits) return;
-        Waits = true;
-        Simulation.Waiting.Add(this);
+        if (UpdateQueued) return;
+        UpdateQueued = true;
+        Simulation.QueuedColliders.Add(this);
     }
 
     /// <summary>Marks the shape itself as changed, not only its pose.</summary>
     internal void Reshape()
     {
         Reshaped = true;
-        if (Running || Rigid is not null) Wait();
+        if (Running || Rigid is not null) QueueUpdate();
     }
 
     /// <summary>Updates the solver's shapes from the object.</summary>
-    internal void Settle()
+    internal void ApplyChanges()
     {
-        Waits = false;
+        UpdateQueued = false;
         var body = Running ? FindBody() : null;
         var inside = Running && !Simulation.Parked(Transform.Position) && (body is null || body.Rigid is not null);
         if (!inside)
@@ -164,14 +164,14 @@ public abstract class Collider : Component
     Body? FindBody()
     {
         for (var at = Transform; at is not null; at = at.Parent)
-            if (at.GameObject.Get<Body>() is { Enabled: true, Torn: false } body) return body;
+            if (at.GameObject.Get<Body>() is { Enabled: true, BeingDestroyed: false } body) return body;
         return null;
     }
 
     void WhenMoved()
     {
         if (Simulation.Writing) _ = Transform.WorldMatrix;
-        else Wait();
+        else QueueUpdate();
     }
 
     Matrix4x4 PlaceBelow(Body? body)

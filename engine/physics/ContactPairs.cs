@@ -38,7 +38,7 @@ static class ContactPairs
     }
 
     /// <summary>Allocates empty records ahead.</summary>
-    public static void Stock(int pairs)
+    public static void Preallocate(int pairs)
     {
         Pairs.EnsureCapacity(pairs);
         All.EnsureCapacity(pairs);
@@ -275,7 +275,7 @@ static class ContactPairs
         for (var i = 0; i < components.Count && thing.Active; i++)
         {
             var component = components[i];
-            if (!(triggers ? component.Facts.Triggers : component.Facts.Contacts) || !component.Created || component.Torn) continue;
+            if (!(triggers ? component.Facts.Triggers : component.Facts.Contacts) || !component.Created || component.BeingDestroyed) continue;
             try
             {
                 call(component, notice);

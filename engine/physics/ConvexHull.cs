@@ -21,7 +21,7 @@ sealed class ConvexHull
         this.tolerance = tolerance;
     }
 
-    public Vector3[] Corners { get; private set; } = [];
+    public Vector3[] Vertices { get; private set; } = [];
     public (int A, int B, int C)[] Triangles { get; private set; } = [];
 
     /// <summary>The hull of a mesh, or null when its vertices lie on one line. A flat mesh gets a centimetre of thickness.</summary>
@@ -117,8 +117,8 @@ sealed class ConvexHull
     {
         var numbers = new Dictionary<int, int>();
         Triangles = faces.ConvertAll(face => (Number(face.A), Number(face.B), Number(face.C))).ToArray();
-        Corners = new Vector3[numbers.Count];
-        foreach (var (index, number) in numbers) Corners[number] = points[index];
+        Vertices = new Vector3[numbers.Count];
+        foreach (var (index, number) in numbers) Vertices[number] = points[index];
         faces.Clear();
 
         int Number(int index)

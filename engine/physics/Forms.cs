@@ -229,8 +229,8 @@ sealed class HullForm : ConvexForm
 
     public HullForm(Collider collider, ConvexHull hull, in Matrix4x4 place, Vector3 centreOfMass) : base(collider)
     {
-        var points = new Vector3[hull.Corners.Length];
-        for (var i = 0; i < points.Length; i++) points[i] = Vector3.Transform(hull.Corners[i], place);
+        var points = new Vector3[hull.Vertices.Length];
+        for (var i = 0; i < points.Length; i++) points[i] = Vector3.Transform(hull.Vertices[i], place);
 
         // Summed up from the tetrahedra between the first vertex and each triangle.
         var total = new MassShare();

@@ -96,7 +96,7 @@ public static partial class Physics
     {
         way = Vector3.Zero;
         depth = 0;
-        Simulation.Settle();
+        Simulation.ApplyChanges();
         if (a == null || b == null || a.Rigid is not { } first || b.Rigid is not { } second) return false;
         foreach (var formA in a.Forms)
         {
@@ -114,7 +114,7 @@ public static partial class Physics
     /// <summary>The point of a collider nearest to another point; that point itself when it lies inside a convex one.</summary>
     internal static Vector3 NearestOn(Collider collider, Vector3 point)
     {
-        Simulation.Settle();
+        Simulation.ApplyChanges();
         var (nearest, distance) = (collider.Transform.Position, float.PositiveInfinity);
         foreach (var form in collider.Forms) Nearer(form, point, ref nearest, ref distance);
         return nearest;
@@ -164,7 +164,7 @@ public static partial class Physics
     static bool Ask(Vector3 origin, Vector3 direction, float length, int layers, bool triggers)
     {
         if (!Maths.IsFinite(origin) || !Maths.IsFinite(direction) || !(length >= 0)) return false;
-        Simulation.Settle();
+        Simulation.ApplyChanges();
         from = origin;
         way = Maths.Direction(direction);
         askedLayers = layers;

@@ -14,11 +14,11 @@ static class Simulation
 
     static World? world;
     static long step;
-    static bool settling, writingStep;
+    static bool applying, writingStep;
 
-    public static readonly List<Collider> Waiting = [];
-    public static readonly List<Body> WaitingBodies = [];
-    public static readonly List<Joint> WaitingJoints = [];
+    public static readonly List<Collider> QueuedColliders = [];
+    public static readonly List<Body> QueuedBodies = [];
+    public static readonly List<Joint> QueuedJoints = [];
 
     /// <summary>Bodies that code has woken, and that the solver wakes when the next step begins.</summary>
     public static readonly List<Body> Woken = [];
@@ -57,15 +57,15 @@ static class Simulation
             SolveMode = SolveMode.Deterministic,
         };
         made.PreSubStep += static _ => Linkages.Steady(step, Physics.Substep);
-        made.PostSubStep += static _ => JointLoads.Add();
+        made.PostSubStep += static _ => JointLoads.Measure();
         made.PostSubStep += static _ => SpeculativeContacts.AfterSubstep();
         Apply(made);
-        Stock(made);
+        Preallocate(made);
         return made;
     }
 
     /// <summary>Allocates contact records ahead, or the first seconds of a brawl would allocate in every other step.</summary>
-    static void Stock(World world)
+    static void Preallocate(World world)
     {
         const int pairs = 1024;
         var body = world.CreateRigidBody();
@@ -74,7 +74,7 @@ static class Simulation
         // The solver keeps removed records and reuses them first.
         foreach (var arbiter in made) world.Remove(arbiter);
         world.Remove(body);
-        ContactPairs.Stock(pairs);
+        ContactPairs.Preallocate(pairs);
     }
 
     /// <summary>Reserves room for as many contacts and neighbours as a body has in a brawl.</summary>
@@ -109,22 +109,22 @@ static class Simulation
         Math.Max(Math.Max(MathF.Abs(position.X), MathF.Abs(position.Y)), MathF.Abs(position.Z)) > 100_000;
 
     /// <summary>Brings the solver up to date with everything that code has made, moved or switched.</summary>
-    public static void Settle()
+    public static void ApplyChanges()
     {
-        if (settling || (Waiting.Count | WaitingBodies.Count | WaitingJoints.Count) == 0) return;
-        settling = true;
+        if (applying || (QueuedColliders.Count | QueuedBodies.Count | QueuedJoints.Count) == 0) return;
+        applying = true;
         // A body that enters the simulation queues its colliders, and those change its mass.
-        while ((Waiting.Count | WaitingBodies.Count) != 0)
+        while ((QueuedColliders.Count | QueuedBodies.Count) != 0)
         {
-            Each(WaitingBodies, static body => body.Settle());
-            Each(Waiting, static collider => collider.Settle());
-            Waiting.Clear();
-            Each(WaitingBodies, static body => body.SettleMass());
-            WaitingBodies.RemoveAll(static body => !body.Waits);
+            Each(QueuedBodies, static body => body.ApplyChanges());
+            Each(QueuedColliders, static collider => collider.ApplyChanges());
+            QueuedColliders.Clear();
+            Each(QueuedBodies, static body => body.ApplyMass());
+            QueuedBodies.RemoveAll(static body => !body.UpdateQueued);
         }
-        Each(WaitingJoints, static joint => joint.Settle());
-        WaitingJoints.Clear();
-        settling = false;
+        Each(QueuedJoints, static joint => joint.Rebuild());
+        QueuedJoints.Clear();
+        applying = false;
 
         static void Each<T>(List<T> things, Action<T> settle) where T : Component
         {
@@ -148,7 +148,7 @@ static class Simulation
     /// <summary>Takes one physics step and raises all its callbacks.</summary>
     public static void Step()
     {
-        Settle();
+        ApplyChanges();
         foreach (var body in Carriers) body.CarryChildren();
         Carriers.Clear();
         if (world is null) return;
@@ -175,8 +175,8 @@ static class Simulation
         writingStep = false;
         foreach (var body in Stepped)
         {
-            if (body.DrawnApart) continue;
-            body.DrawnApart = true;
+            if (body.Interpolated) continue;
+            body.Interpolated = true;
             Drawn.Add(body);
         }
 
@@ -191,8 +191,8 @@ static class Simulation
         for (var i = 0; i < Drawn.Count; i++)
         {
             var body = Drawn[i];
-            body.DrawnApart = body.Draw(step, Clock.StepFraction);
-            if (body.DrawnApart) Drawn[kept++] = body;
+            body.Interpolated = body.Draw(step, Clock.StepFraction);
+            if (body.Interpolated) Drawn[kept++] = body;
         }
         Drawn.RemoveRange(kept, Drawn.Count - kept);
     }
@@ -200,8 +200,8 @@ static class Simulation
     /// <summary>Called at the end of a frame: destroys broken joints, and applies what code has moved.</summary>
     public static void EndFrame()
     {
-        JointLoads.Bury();
-        Settle();
+        JointLoads.DestroyBroken();
+        ApplyChanges();
         if (Physics.Drawn && world is not null && Application.CanDraw) PhysicsLines.Draw(world);
     }
 
@@ -356,11 +356,11 @@ static class Simulation
         world?.Dispose();
         world = null;
         step = 0;
-        settling = writingStep = false;
+        applying = writingStep = false;
         Written = null;
-        Waiting.Clear();
-        WaitingBodies.Clear();
-        WaitingJoints.Clear();
+        QueuedColliders.Clear();
+        QueuedBodies.Clear();
+        QueuedJoints.Clear();
         Woken.Clear();
         Disturbed.Clear();
         Carriers.Clear();

@@ -26,13 +26,13 @@ public sealed class Scene
     /// <summary>The objects without a parent, in their order.</summary>
     public IReadOnlyList<Transform> Roots => RootTransforms;
 
-    internal void Enter(GameObject root)
+    internal void Add(GameObject root)
     {
         root.OwnScene = this;
         RootTransforms.Add(root.Transform);
     }
 
-    internal void Forget(GameObject root)
+    internal void Remove(GameObject root)
     {
         RootTransforms.Remove(root.Transform);
         root.OwnScene = null;

@@ -53,7 +53,7 @@ public static class Scenes
             return;
         }
         Recipes.Add(new SceneRecipe(key, path, build, needs));
-        Assets.Know(key);
+        Assets.AddKey(key);
     }
 
     public static void Register(string key, Action build, params string[] needs) => Register(key, $"scenes/{key}", build, needs);
@@ -91,7 +91,7 @@ public static class Scenes
         if (!scene.Loaded || scene == Kept || Open.Count < 2) return;
         if (scene == active) Active = Open.Find(other => other != scene)!;
         Open.Remove(scene);
-        Empty(scene);
+        DestroyObjects(scene);
         SafeCall.Raise(Unloaded, scene);
     }
 
@@ -99,8 +99,8 @@ public static class Scenes
     public static void Move(GameObject root, Scene scene)
     {
         if (root == null || root.Transform.Parent is not null || root.OwnScene is not { } old || old == scene) return;
-        old.Forget(root);
-        scene.Enter(root);
+        old.Remove(root);
+        scene.Add(root);
     }
 
     /// <summary>Advances each load by one stage: its assets load, its objects are built, the scene comes to life.</summary>
@@ -154,11 +154,11 @@ public static class Scenes
             foreach (var gone in Open.ToArray())
             {
                 Open.Remove(gone);
-                Empty(gone);
+                DestroyObjects(gone);
                 SafeCall.Raise(Unloaded, gone);
             }
             // The last callbacks may have made objects in the old scene.
-            Empty(old);
+            DestroyObjects(old);
             active = scene;
             Clock.SceneLoaded();
             Physics.Use(load.Physics);
@@ -171,10 +171,10 @@ public static class Scenes
         load.End(failed: false);
     }
 
-    static void Empty(Scene scene)
+    static void DestroyObjects(Scene scene)
     {
         // The call may come from a destroy callback; the object that runs it finishes by itself.
-        while (scene.RootTransforms.FindLast(static root => !root.GameObject.Going) is { } root) root.GameObject.Destroy();
+        while (scene.RootTransforms.FindLast(static root => !root.GameObject.BeingDestroyed) is { } root) root.GameObject.Destroy();
         scene.Loaded = false;
         foreach (var need in scene.Needs) need.Release();
         scene.Owner.End();
@@ -185,8 +185,8 @@ public static class Scenes
     /// <summary>Destroys everything, the kept objects last.</summary>
     internal static void CloseAll()
     {
-        foreach (var scene in Open.ToArray()) Empty(scene);
-        if (kept is not null) Empty(kept);
+        foreach (var scene in Open.ToArray()) DestroyObjects(scene);
+        if (kept is not null) DestroyObjects(kept);
     }
 
     internal static void Reset()

@@ -30,7 +30,7 @@ public sealed class Template : Asset
 
         // The tree gets its pose and its parent before anything in it runs.
         if (parent != null) place.SetParent(parent, keepWorld: false);
-        else if (Recipe.Building) Recipe.Enter(thing);
+        else if (Recipe.Building) Recipe.AddRoot(thing);
         else Recipe.Wake(thing, Scenes.Active);
         return thing;
     }

@@ -87,7 +87,7 @@ public sealed class AudioSource : Component
     {
         Paused = false;
         if (voice is null) return;
-        voice.Leave();
+        voice.Release();
         voice = null;
         Sounding.Remove(this);
     }
@@ -117,7 +117,7 @@ public sealed class AudioSource : Component
             var source = Sounding[i];
             if (source.voice!.Ended)
             {
-                source.voice.Leave();
+                source.voice.Release();
                 source.voice = null;
                 source.Paused = false;
                 Sounding.RemoveAt(i);
@@ -159,7 +159,7 @@ public sealed class AudioSource : Component
             complained = true;
             flat = left = right = pitch = 0;
         }
-        voice!.Say(flat, left, right, pitch, Loop, Paused);
+        voice!.SetTargets(flat, left, right, pitch, Loop, Paused);
         lastPosition = place;
     }
 

@@ -42,7 +42,7 @@ sealed class Voice
         ended = false;
     }
 
-    public void Say(float flat, float leftEar, float rightEar, float speed, bool repeats, bool pauses)
+    public void SetTargets(float flat, float leftEar, float rightEar, float speed, bool repeats, bool pauses)
     {
         told = true;
         wanted = new Vector3(flat, leftEar, rightEar);
@@ -52,7 +52,7 @@ sealed class Voice
     }
 
     /// <summary>Releases the voice. What is still heard fades out from the end of this frame on.</summary>
-    public void Leave() => left = true;
+    public void Release() => left = true;
 
     /// <summary>Called at the end of a frame: lets released voices fade out.</summary>
     public void EndFrame()

@@ -139,7 +139,7 @@ public sealed class Routine
         foreach (var other in waiting)
         {
             // A routine of an object that is being destroyed or disabled too is about to be stopped itself.
-            if (other.Finished || other.Owner is { } owner && (owner.Torn || !owner.GameObject.Active)) continue;
+            if (other.Finished || other.Owner is { } owner && (owner.BeingDestroyed || !owner.GameObject.Active)) continue;
             other.inner = null;
             other.Advance();
         }

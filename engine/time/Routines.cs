@@ -8,7 +8,7 @@ static class Routines
     public static Routine Start(Component? owner, IEnumerator<Wait> steps)
     {
         var routine = new Routine(owner, steps);
-        if (owner is not null && (owner.Gone || !owner.GameObject.Active))
+        if (owner is not null && (owner.Destroyed || !owner.GameObject.Active))
         {
             Log.Warning("A routine was started on an inactive object; it ends at once.", owner);
             routine.Stop();

@@ -5,7 +5,7 @@ namespace Toybox;
 /// <summary>Quads in the world that a renderer makes anew for each camera: particles, trails, lines.</summary>
 public sealed class QuadStream : Geometry
 {
-    Corner[] vertices = new Corner[64];
+    QuadVertex[] vertices = new QuadVertex[64];
     readonly GpuVertices store = new();
     int count, indexed;
     Vector3 right, up;
@@ -14,7 +14,7 @@ public sealed class QuadStream : Geometry
     public int Count => count / 4;
 
     /// <summary>Adds a quad by its vertices, in their order round it.</summary>
-    public void Add(in Corner a, in Corner b, in Corner c, in Corner d)
+    public void Add(in QuadVertex a, in QuadVertex b, in QuadVertex c, in QuadVertex d)
     {
         if (count + 4 > vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
         vertices[count++] = a;
@@ -32,8 +32,8 @@ public sealed class QuadStream : Geometry
         var x = (right * cosine + up * sine) * (size.X / 2);
         var y = (up * cosine - right * sine) * (size.Y / 2);
         var end = to ?? Vector2.One;
-        Add(new Corner(centre - x - y, from, colour), new Corner(centre - x + y, new Vector2(from.X, end.Y), colour),
-            new Corner(centre + x + y, end, colour), new Corner(centre + x - y, new Vector2(end.X, from.Y), colour));
+        Add(new QuadVertex(centre - x - y, from, colour), new QuadVertex(centre - x + y, new Vector2(from.X, end.Y), colour),
+            new QuadVertex(centre + x + y, end, colour), new QuadVertex(centre + x - y, new Vector2(end.X, from.Y), colour));
     }
 
     internal void Begin(Camera camera)
@@ -51,7 +51,7 @@ public sealed class QuadStream : Geometry
             QuadBatch.VertexLayout(gl);
             indexed = 0;
         }
-        gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, vertices.AsSpan(0, count), BufferUsageARB.StreamDraw);
+        gl.BufferData<QuadVertex>(BufferTargetARB.ArrayBuffer, vertices.AsSpan(0, count), BufferUsageARB.StreamDraw);
         if (count <= indexed) return true;
         indexed = vertices.Length;
         var indices = new int[indexed / 4 * 6];

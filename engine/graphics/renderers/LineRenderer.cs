@@ -61,7 +61,7 @@ public sealed class LineRenderer : QuadRenderer
     void Add(QuadStream into, Vector3 from, Vector3 fromSide, Vector3 to, Vector3 toSide)
     {
         (fromSide, toSide) = (fromSide * (Width / 2), toSide * (Width / 2));
-        into.Add(new Corner(from - fromSide, Vector2.Zero, Colour), new Corner(from + fromSide, Vector2.UnitY, Colour),
-            new Corner(to + toSide, Vector2.One, Colour), new Corner(to - toSide, Vector2.UnitX, Colour));
+        into.Add(new QuadVertex(from - fromSide, Vector2.Zero, Colour), new QuadVertex(from + fromSide, Vector2.UnitY, Colour),
+            new QuadVertex(to + toSide, Vector2.One, Colour), new QuadVertex(to - toSide, Vector2.UnitX, Colour));
     }
 }

@@ -5,7 +5,7 @@ namespace Toybox;
 
 /// <summary>A vertex of a quad: its position, texture coordinates and display colour.</summary>
 [StructLayout(LayoutKind.Sequential)]
-public record struct Corner(Vector3 Position, Vector2 Coordinates, Colour Colour);
+public record struct QuadVertex(Vector3 Position, Vector2 Coordinates, Colour Colour);
 
 /// <summary>The space in which a batch of quads is drawn.</summary>
 public enum QuadSpace
@@ -41,7 +41,7 @@ public sealed class QuadBatch
 
     readonly GpuVertices store = new();
 
-    Corner[] vertices = new Corner[64];
+    QuadVertex[] vertices = new QuadVertex[64];
     int[] indices = new int[96];
     Run[] runs = new Run[4];
     int vertexCount, indexCount, runCount;
@@ -99,7 +99,7 @@ public sealed class QuadBatch
     public void Add(Vector2 least, Vector2 most, Colour colour, Texture? texture = null, Vector2 from = default, Vector2? to = null, Material? material = null)
     {
         var end = to ?? Vector2.One;
-        Span<Corner> four =
+        Span<QuadVertex> four =
         [
             new(new Vector3(least, 0), from, colour), new(new Vector3(least.X, most.Y, 0), new Vector2(from.X, end.Y), colour),
             new(new Vector3(most, 0), end, colour), new(new Vector3(most.X, least.Y, 0), new Vector2(end.X, from.Y), colour),
@@ -108,7 +108,7 @@ public sealed class QuadBatch
     }
 
     /// <summary>Adds triangles: vertices, and three indices for each.</summary>
-    public void Add(ReadOnlySpan<Corner> with, ReadOnlySpan<int> triangles, Texture? texture = null, Material? material = null)
+    public void Add(ReadOnlySpan<QuadVertex> with, ReadOnlySpan<int> triangles, Texture? texture = null, Material? material = null)
     {
         if (triangles.Length == 0) return;
         while (vertexCount + with.Length > vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
@@ -163,14 +163,14 @@ public sealed class QuadBatch
         }
         if (!stale) return;
         stale = false;
-        gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, vertices.AsSpan(0, vertexCount), BufferUsageARB.DynamicDraw);
+        gl.BufferData<QuadVertex>(BufferTargetARB.ArrayBuffer, vertices.AsSpan(0, vertexCount), BufferUsageARB.DynamicDraw);
         gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, indices.AsSpan(0, indexCount), BufferUsageARB.DynamicDraw);
     }
 
     /// <summary>Sets the vertex layout of the bound vertex array for the bound buffer.</summary>
     internal static unsafe void VertexLayout(GL gl)
     {
-        var size = (uint)sizeof(Corner);
+        var size = (uint)sizeof(QuadVertex);
         gl.EnableVertexAttribArray(0);
         gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, size, null);
         gl.EnableVertexAttribArray(3);

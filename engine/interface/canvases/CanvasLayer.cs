@@ -4,7 +4,7 @@ namespace Toybox;
 sealed class CanvasLayer
 {
     /// <summary>The number of graphics in a batch. When one changes, only its batch is refilled and uploaded.</summary>
-    const int Share = 48;
+    const int GraphicsPerBatch = 48;
 
     readonly List<Graphic> graphics = [];
     readonly List<QuadBatch> batches = [];
@@ -36,13 +36,13 @@ sealed class CanvasLayer
     /// <summary>Redraws the graphics that have changed.</summary>
     public void Update(Pen pen)
     {
-        for (var first = 0; first < graphics.Count; first += Share)
+        for (var first = 0; first < graphics.Count; first += GraphicsPerBatch)
         {
-            var end = Math.Min(first + Share, graphics.Count);
+            var end = Math.Min(first + GraphicsPerBatch, graphics.Count);
             var changed = !filled;
             for (var i = first; i < end; i++) changed |= Update(graphics[i], pen);
             if (!changed) continue;
-            var share = first / Share;
+            var share = first / GraphicsPerBatch;
             if (share == batches.Count) batches.Add(new QuadBatch());
             var batch = batches[share];
             batch.Clear();
@@ -60,7 +60,7 @@ sealed class CanvasLayer
     {
         var (space, matrix) = Place();
         var seen = space != QuadSpace.Camera || (Root.Camera!.Mask & 1 << Root.GameObject.Layer) != 0;
-        var used = seen ? (graphics.Count + Share - 1) / Share : 0;
+        var used = seen ? (graphics.Count + GraphicsPerBatch - 1) / GraphicsPerBatch : 0;
         for (var i = 0; i < batches.Count; i++)
         {
             var batch = batches[i];

@@ -105,7 +105,7 @@ static class Canvases
             for (var j = layer.Graphics.Count - 1; j >= 0; j--)
             {
                 var graphic = layer.Graphics[j];
-                if (graphic == null || !graphic.TakesHits || !Open(graphic.Group) || graphic.Clip is { } clip && !clip.Holds(point)) continue;
+                if (graphic == null || !graphic.TakesHits || !Open(graphic.Group) || graphic.Clip is { } clip && !clip.Contains(point)) continue;
                 if (!ToLocal(graphic.Area!.ToCanvas, point, out var local) || !graphic.Hit(local)) continue;
                 into.Add(new Hit(graphic.GameObject, graphic, layer.Canvas, screen, distance));
                 if (onlyFirst && layer.Root.Mode != CanvasMode.World) return;
@@ -175,7 +175,7 @@ static class Canvases
     static void Collect(Transform at, CanvasLayer layer, ClipRegion? region, ControlGroup? group)
     {
         var thing = at.GameObject;
-        if (!thing.Active || thing.Going) return;
+        if (!thing.Active || thing.BeingDestroyed) return;
         if (at is RectArea area)
         {
             Areas.Add(area);

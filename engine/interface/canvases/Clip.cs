@@ -18,7 +18,7 @@ public sealed class Clip : Component
     internal Material? Material { get; private set; }
 
     /// <summary>Whether a point of the canvas is on a solid part of the picture.</summary>
-    internal bool Holds(Vector2 point)
+    internal bool Contains(Vector2 point)
     {
         if (sprite == null) return true;
         var at = new Vector2(Vector3.Dot(new Vector3(point, 1), toX), Vector3.Dot(new Vector3(point, 1), toY));

@@ -7,7 +7,7 @@ namespace Toybox;
 sealed class ClipRegion(Clip source, ClipRegion? above)
 {
     /// <summary>The most vertices of a quad that has been cut by nested rectangles.</summary>
-    public const int Room = 4 + 4 * 8;
+    public const int MostVertices = 4 + 4 * 8;
 
     // The edges as lines: a point is inside where x * X + y * Y + Z is not below 0.
     readonly Vector3[] edges = new Vector3[4];
@@ -58,13 +58,13 @@ sealed class ClipRegion(Clip source, ClipRegion? above)
     }
 
     /// <summary>Whether a point of the canvas is visible.</summary>
-    public bool Holds(Vector2 point)
+    public bool Contains(Vector2 point)
     {
         for (var at = this; at is not null; at = at.Above)
         {
             if (at.Source.ByPicture)
             {
-                if (!at.Source.Holds(point)) return false;
+                if (!at.Source.Contains(point)) return false;
                 continue;
             }
             foreach (var edge in at.edges)
@@ -74,7 +74,7 @@ sealed class ClipRegion(Clip source, ClipRegion? above)
     }
 
     /// <summary>Whether a whole quad is visible.</summary>
-    public bool Holds(ReadOnlySpan<Corner> corners)
+    public bool Contains(ReadOnlySpan<QuadVertex> corners)
     {
         for (var at = this; at is not null; at = at.Above)
         {
@@ -87,9 +87,9 @@ sealed class ClipRegion(Clip source, ClipRegion? above)
     }
 
     /// <summary>Clips a quad; gives the number of vertices that are left.</summary>
-    public int Cut(Span<Corner> corners)
+    public int Cut(Span<QuadVertex> corners)
     {
-        Span<Corner> next = stackalloc Corner[Room];
+        Span<QuadVertex> next = stackalloc QuadVertex[MostVertices];
         var count = 4;
         for (var at = this; at is not null; at = at.Above)
         {
@@ -102,8 +102,8 @@ sealed class ClipRegion(Clip source, ClipRegion? above)
                     ref var from = ref corners[i];
                     ref var to = ref corners[(i + 1) % count];
                     float a = Side(edge, new Vector2(from.Position.X, from.Position.Y)), b = Side(edge, new Vector2(to.Position.X, to.Position.Y));
-                    if (a >= 0 && kept < Room) next[kept++] = from;
-                    if (a >= 0 != b >= 0 && kept < Room) next[kept++] = Between(from, to, a / (a - b));
+                    if (a >= 0 && kept < MostVertices) next[kept++] = from;
+                    if (a >= 0 != b >= 0 && kept < MostVertices) next[kept++] = Between(from, to, a / (a - b));
                 }
                 count = kept;
                 next[..count].CopyTo(corners);
@@ -115,6 +115,6 @@ sealed class ClipRegion(Clip source, ClipRegion? above)
 
     static float Side(Vector3 edge, Vector2 point) => edge.X * point.X + edge.Y * point.Y + edge.Z;
 
-    static Corner Between(in Corner a, in Corner b, float part) => new(
+    static QuadVertex Between(in QuadVertex a, in QuadVertex b, float part) => new(
         Vector3.Lerp(a.Position, b.Position, part), Vector2.Lerp(a.Coordinates, b.Coordinates, part), a.Colour + (b.Colour - a.Colour) * part);
 }

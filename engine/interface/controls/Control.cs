@@ -217,7 +217,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
     protected override void OnDisabled()
     {
         Live.Remove(this);
-        if (!GameObject.Active || GameObject.Going) EventSystem.Lost(GameObject);
+        if (!GameObject.Active || GameObject.BeingDestroyed) EventSystem.Lost(GameObject);
         IsSelected = IsPressed = IsHovered = false;
     }
 

@@ -10,7 +10,7 @@ sealed unsafe class DeveloperDrawing : IDisposable
     readonly QuadBatch batch = new() { Space = QuadSpace.Overlay, Order = int.MaxValue };
     readonly Texture font;
     readonly List<TextStroke> strokes = [];
-    Corner[] quadVertices = new Corner[1024];
+    QuadVertex[] quadVertices = new QuadVertex[1024];
     int[] triangles = new int[2048];
     bool typing;
 
@@ -101,13 +101,13 @@ sealed unsafe class DeveloperDrawing : IDisposable
                 most = Math.Max(most, index);
             }
             var count = most - least + 1;
-            if (quadVertices.Length < count) quadVertices = new Corner[count * 2];
+            if (quadVertices.Length < count) quadVertices = new QuadVertex[count * 2];
             if (triangles.Length < used.Length) triangles = new int[used.Length * 2];
             for (var corner = 0; corner < count; corner++)
             {
                 var vertex = vertices[(int)command.VtxOffset + least + corner];
                 var colour = MemoryMarshal.AsBytes(new ReadOnlySpan<uint>(in vertex.col));
-                quadVertices[corner] = new Corner(new Vector3(vertex.pos, 0), vertex.uv,
+                quadVertices[corner] = new QuadVertex(new Vector3(vertex.pos, 0), vertex.uv,
                     new Colour(colour[0] / 255f, colour[1] / 255f, colour[2] / 255f, colour[3] / 255f));
             }
             for (var index = 0; index < used.Length; index++) triangles[index] = used[index] - least;

@@ -5,7 +5,7 @@ sealed class GraphicMesh
 {
     [KeptOnReset("numbers that never change")] static int[] pattern = [];
 
-    Corner[] shape = [], placed = [];
+    QuadVertex[] shape = [], placed = [];
     Pen.Stretch[] stretches = [], placedStretches = [];
     int count, stacked, stretchCount, placedCount, placedStretchCount;
 
@@ -24,9 +24,9 @@ sealed class GraphicMesh
         Density = pen.Density;
         (count, stacked) = (pen.Count, pen.Stacked);
         stretchCount = pen.Stretches.Count;
-        if (shape.Length < count) shape = new Corner[Math.Max(count, shape.Length * 2)];
+        if (shape.Length < count) shape = new QuadVertex[Math.Max(count, shape.Length * 2)];
         if (stretches.Length < stretchCount) stretches = new Pen.Stretch[stretchCount];
-        Array.Copy(pen.Corners, shape, count);
+        Array.Copy(pen.Vertices, shape, count);
         pen.Stretches.CopyTo(stretches);
     }
 
@@ -46,20 +46,20 @@ sealed class GraphicMesh
         // keeps its own colour, whatever that of the graphic.
         var faint = Colour.White.WithAlpha(MathF.Pow(tint.A, 7));
         var at = 0;
-        Span<Corner> room = stackalloc Corner[ClipRegion.Room];
+        Span<QuadVertex> room = stackalloc QuadVertex[ClipRegion.MostVertices];
         for (var i = 0; i < stretchCount; i++)
         {
             for (; at < stretches[i].End; at += 4)
             {
-                if (placedCount + ClipRegion.Room > placed.Length) Array.Resize(ref placed, Math.Max(placed.Length * 2, Math.Max(count, ClipRegion.Room)));
+                if (placedCount + ClipRegion.MostVertices > placed.Length) Array.Resize(ref placed, Math.Max(placed.Length * 2, Math.Max(count, ClipRegion.MostVertices)));
                 var shade = at < stacked ? faint : tint;
                 var four = placed.AsSpan(placedCount, 4);
                 for (var corner = 0; corner < 4; corner++)
                 {
                     ref readonly var from = ref shape[at + corner];
-                    four[corner] = new Corner(Vector3.Transform(from.Position, matrix) + shift, from.Coordinates, from.Colour * shade);
+                    four[corner] = new QuadVertex(Vector3.Transform(from.Position, matrix) + shift, from.Coordinates, from.Colour * shade);
                 }
-                if (clip is null || clip.Holds(four))
+                if (clip is null || clip.Contains(four))
                 {
                     placedCount += 4;
                     continue;

@@ -6,7 +6,7 @@ public sealed class Pen
     /// <summary>Successive quads with the same texture.</summary>
     internal readonly record struct Stretch(Texture? Texture, int End);
 
-    internal Corner[] Corners = new Corner[64];
+    internal QuadVertex[] Vertices = new QuadVertex[64];
     internal int Count;
 
     /// <summary>The number of vertices at the beginning that are an outline's copies, which overlap.</summary>
@@ -39,11 +39,11 @@ public sealed class Pen
     /// <summary>Adds any four vertices in winding order; two may coincide for a triangle.</summary>
     public void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 uvA, Vector2 uvB, Vector2 uvC, Vector2 uvD, Colour colour)
     {
-        if (Count + 4 > Corners.Length) Array.Resize(ref Corners, Corners.Length * 2);
-        Corners[Count++] = new Corner(new Vector3(a, 0), uvA, colour);
-        Corners[Count++] = new Corner(new Vector3(b, 0), uvB, colour);
-        Corners[Count++] = new Corner(new Vector3(c, 0), uvC, colour);
-        Corners[Count++] = new Corner(new Vector3(d, 0), uvD, colour);
+        if (Count + 4 > Vertices.Length) Array.Resize(ref Vertices, Vertices.Length * 2);
+        Vertices[Count++] = new QuadVertex(new Vector3(a, 0), uvA, colour);
+        Vertices[Count++] = new QuadVertex(new Vector3(b, 0), uvB, colour);
+        Vertices[Count++] = new QuadVertex(new Vector3(c, 0), uvC, colour);
+        Vertices[Count++] = new QuadVertex(new Vector3(d, 0), uvD, colour);
     }
 
     internal void Begin(float density)
@@ -71,15 +71,15 @@ public sealed class Pen
         }
         Stacked = outline.Shadow ? 0 : own * copies;
 
-        while (Corners.Length < own * (copies + 1)) Array.Resize(ref Corners, Corners.Length * 2);
-        Array.Copy(Corners, 0, Corners, own * copies, own);
+        while (Vertices.Length < own * (copies + 1)) Array.Resize(ref Vertices, Vertices.Length * 2);
+        Array.Copy(Vertices, 0, Vertices, own * copies, own);
         for (var copy = 0; copy < copies; copy++)
             for (var i = 0; i < own; i++)
             {
-                var corner = Corners[own * copies + i];
+                var corner = Vertices[own * copies + i];
                 corner.Position += new Vector3(ways[copy], 0);
                 corner.Colour = outline.Colour.WithAlpha(outline.Colour.A * corner.Colour.A);
-                Corners[own * copy + i] = corner;
+                Vertices[own * copy + i] = corner;
             }
         Count = own * (copies + 1);
         for (var copy = 1; copy <= copies; copy++)

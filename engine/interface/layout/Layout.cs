@@ -44,7 +44,7 @@ public static class Layout
                 var top = Marked[0];
                 Marked.RemoveAt(0);
                 top.LayoutPending = false;
-                if (top == null || top.GameObject.Going) continue;
+                if (top == null || top.GameObject.BeingDestroyed) continue;
                 arranging = true;
                 try
                 {
@@ -104,7 +104,7 @@ public static class Layout
 
     /// <summary>Whether an area takes part in the layout of its parent.</summary>
     internal static bool Counts(RectArea area) =>
-        area.GameObject is { Active: true, Going: false } thing && thing.Get<LayoutSize>() is not { Ignored: true, Enabled: true };
+        area.GameObject is { Active: true, BeingDestroyed: false } thing && thing.Get<LayoutSize>() is not { Ignored: true, Enabled: true };
 
     internal static void Resized(RectArea area, bool width)
     {

@@ -19,7 +19,7 @@ public abstract partial class Joint : Component
     /// <summary>The solver's constraints for the joint; empty outside the simulation.</summary>
     private protected readonly List<Constraint> Parts = [];
 
-    internal bool Waits, Broken;
+    internal bool UpdateQueued, Broken;
 
     Body? body, tied;
     Quaternion? rest;
@@ -138,11 +138,11 @@ public abstract partial class Joint : Component
         }
     }
 
-    protected override void OnEnabled() => Wait();
+    protected override void OnEnabled() => QueueUpdate();
 
-    protected override void OnDisabled() => Wait();
+    protected override void OnDisabled() => QueueUpdate();
 
-    protected override void OnDestroyed() => Wait();
+    protected override void OnDestroyed() => QueueUpdate();
 
     protected override void CopiedFrom(Component source)
     {
@@ -150,11 +150,11 @@ public abstract partial class Joint : Component
         Changed();
     }
 
-    internal void Wait()
+    internal void QueueUpdate()
     {
-        if (Waits) return;
-        Waits = true;
-        Simulation.WaitingJoints.Add(this);
+        if (UpdateQueued) return;
+        UpdateQueued = true;
+        Simulation.QueuedJoints.Add(this);
     }
 
     /// <summary>Changes a setting, unless the value is invalid. The joint is rebuilt.</summary>
@@ -189,15 +189,15 @@ public abstract partial class Joint : Component
     /// <summary>Has the joint rebuilt before the next step, because a setting has changed.</summary>
     private protected void Changed()
     {
-        if (Running) Wait();
+        if (Running) QueueUpdate();
     }
 
     /// <summary>Rebuilds the solver's constraints from the joint's settings.</summary>
-    internal void Settle()
+    internal void Rebuild()
     {
-        Waits = false;
+        UpdateQueued = false;
         Loosen();
-        if (Gone) Enlist(null, null);
+        if (Destroyed) Enlist(null, null);
         if (!Running || Broken) return;
         if (connected is not null && connected == null)
         {

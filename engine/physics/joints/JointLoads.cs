@@ -22,7 +22,7 @@ static class JointLoads
         }
     }
 
-    public static void Add()
+    public static void Measure()
     {
         foreach (var joint in Watched) joint.TakeLoad();
     }
@@ -53,7 +53,7 @@ static class JointLoads
             for (var c = 0; c < components.Count; c++)
             {
                 var component = components[c];
-                if (!component.Created || component.Torn) continue;
+                if (!component.Created || component.BeingDestroyed) continue;
                 try
                 {
                     component.TellJointBroke(joint, joint.Load);
@@ -69,11 +69,11 @@ static class JointLoads
     /// <summary>Rebuilds all joints when the length of a substep has changed, since springs are tuned to it.</summary>
     public static void Retune()
     {
-        foreach (var joint in Watched) joint.Wait();
+        foreach (var joint in Watched) joint.QueueUpdate();
     }
 
     /// <summary>Destroys the joints that broke in this frame.</summary>
-    public static void Bury()
+    public static void DestroyBroken()
     {
         foreach (var joint in Broken) joint.Destroy();
         Broken.Clear();
