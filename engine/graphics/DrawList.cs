@@ -181,7 +181,7 @@ sealed class DrawList
     }
 
     /// <summary>The box around all that casts shadows, or only around the action, in the space of a view.</summary>
-    public (Vector3 Least, Vector3 Most) Reach(in Matrix4x4 view, Casters casters)
+    public (Vector3 Least, Vector3 Most) CasterBounds(in Matrix4x4 view, Casters casters)
     {
         Vector3 least = new(float.MaxValue), most = new(float.MinValue);
         for (var i = 0; i < count; i++)

@@ -157,7 +157,7 @@ static class Painter
         var samples = Math.Min(PictureSettings.Multisampling, Gpu.MostSamples);
         if (samples > 1) into.Samples.Bind(gl, width, height, samples, into.Light.Format.Value);
         else into.Light.Bind(gl, width, height, into.Depth);
-        var colour = camera.Background.ToLight();
+        var colour = camera.Background.ToLinear();
         gl.ClearColor(colour.X, colour.Y, colour.Z, 1);
         DrawState.Set(gl, 1, 0, true, 2);
         gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit);
@@ -321,7 +321,7 @@ static class Painter
         DebugDraw.Reset();
         GlobalValues.Reset();
         PictureSettings.Reset();
-        StandIns.Reset();
+        DefaultTextures.Reset();
         FullScreen.Reset();
         Shader.Reset();
         DrawState.Forget();

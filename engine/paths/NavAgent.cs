@@ -135,7 +135,7 @@ public sealed class NavAgent : Component
 
         if (!ReferenceEquals(now.Instance.Data, before.Instance.Data)) plannedVersion = -1;
         for (var i = 0; i < path.Count; i++)
-            if (NavMesh.Heir(path.Corners[i].Instance) is { } heir) path.Corners[i] = path.Corners[i] with { Instance = heir };
+            if (NavMesh.CurrentInstance(path.Corners[i].Instance) is { } heir) path.Corners[i] = path.Corners[i] with { Instance = heir };
         return true;
     }
 

@@ -88,7 +88,7 @@ public sealed class NavLink
         public NavPlace? Hold()
         {
             if (anchor is not { } home) return NavMesh.Locate(given, Reach) is { } found ? Settle(found, given) : null;
-            if (NavMesh.Heir(home.Instance) is { } heir) anchor = home = home with { Instance = heir };
+            if (NavMesh.CurrentInstance(home.Instance) is { } heir) anchor = home = home with { Instance = heir };
             var stays = held is { } present && NavMesh.Renew(present, 0) == present && (present.Instance == home.Instance || !home.Instance.Valid);
             return stays ? held : held = NavMesh.Renew(home, Reach);
         }

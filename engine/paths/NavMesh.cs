@@ -152,11 +152,11 @@ public static class NavMesh
     {
         CutHoles();
         if (place.IsCurrent) return place;
-        return (Heir(place.Instance) is { } heir ? LocateOn(heir, place.Local, reach) : null) ?? Locate(place.World, reach);
+        return (CurrentInstance(place.Instance) is { } heir ? LocateOn(heir, place.Local, reach) : null) ?? Locate(place.World, reach);
     }
 
     /// <summary>The instance itself while it is valid, else the last one with the same data.</summary>
-    internal static NavInstance? Heir(NavInstance instance)
+    internal static NavInstance? CurrentInstance(NavInstance instance)
     {
         if (instance.Valid) return instance;
         for (var i = Instances.Count - 1; i >= 0; i--)

@@ -13,7 +13,7 @@ public sealed partial class Body
     /// Tension turns a link back into line like a spring (geometric stiffness). On a light link that spring is far too stiff
     /// for a substep, and the chain would zigzag apart. The solver computes the true inertia anew after each step.
     /// </remarks>
-    internal void Steady(long step, float substep)
+    internal void Stabilise(long step, float substep)
     {
         if (Rigid is not { IsActive: true }) return;
         ref var data = ref Rigid.Data;
@@ -23,8 +23,8 @@ public sealed partial class Body
         {
             // Welded bodies cannot zigzag.
             if (!joint.Linked || joint.Welds) continue;
-            var (arm1, arm2, _) = joint.Holder!.Arms;
-            added += joint.LinkedImpulse.Length() * (joint.Holder.Body1 == Rigid ? arm1 : arm2).Length() * substep;
+            var (arm1, arm2, _) = joint.Socket!.Arms;
+            added += joint.LinkedImpulse.Length() * (joint.Socket.Body1 == Rigid ? arm1 : arm2).Length() * substep;
         }
         // 1 / (inertia + added), in a form that also holds with frozen axes, whose inverse inertia is 0.
         var i = trueInverseInertia;

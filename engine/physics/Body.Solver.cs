@@ -90,7 +90,7 @@ public sealed partial class Body
     internal void ApplyChanges()
     {
         UpdateQueued = false;
-        var inside = Running && !Simulation.Parked(Transform.Position);
+        var inside = Running && !Simulation.IsParked(Transform.Position);
         if (inside && Rigid is null) Enter();
         else if (!inside && Rigid is not null) Leave();
         else if (inside && poseWritten) PlaceRigid();
@@ -103,12 +103,12 @@ public sealed partial class Body
         massChanged = false;
         if (Rigid is null) return;
 
-        var total = new MassShare();
+        var total = new MassProperties();
         var hollow = false;
         foreach (var shape in Rigid.Shapes)
         {
             if (shape is TriangleForm) hollow = true;
-            else if (shape is ConvexForm { Collider.Trigger: false } form) total.Add(form.Share);
+            else if (shape is ConvexForm { Collider.Trigger: false } form) total.Add(form.MassProperties);
         }
         var centre = hollow ? Vector3.Zero
             : centreOfMass is { } set ? set * Transform.WorldScale
@@ -170,7 +170,7 @@ public sealed partial class Body
     }
 
     /// <summary>Stops a body that has fallen asleep; the solver leaves it its last slow velocity.</summary>
-    internal void Rest()
+    internal void StopIfAsleep()
     {
         if (Rigid is not { IsActive: false } || kinematic) return;
         ref var data = ref Rigid.Data;
@@ -203,7 +203,7 @@ public sealed partial class Body
             return;
         }
         // A body that falls without end is taken out of the simulation far below.
-        if (Simulation.Parked(position)) QueueUpdate();
+        if (Simulation.IsParked(position)) QueueUpdate();
         previous = kinematic || MovedIn == step - 1 ? current : new Pose(Transform.Position, Transform.Rotation);
         current = new Pose(position, rotation);
         MovedIn = step;
@@ -266,7 +266,7 @@ public sealed partial class Body
         Simulation.WakeAround(Rigid!);
         DetachColliders();
         if (Joints is not null)
-            foreach (var joint in Joints) joint.Loosen();
+            foreach (var joint in Joints) joint.RemoveConstraints();
         QueueJoints();
         Simulation.World.Remove(Rigid!);
         // The solver keeps old contacts for reuse, and through them this record.

@@ -102,7 +102,7 @@ public abstract class Collider : Component
     {
         UpdateQueued = false;
         var body = Running ? FindBody() : null;
-        var inside = Running && !Simulation.Parked(Transform.Position) && (body is null || body.Rigid is not null);
+        var inside = Running && !Simulation.IsParked(Transform.Position) && (body is null || body.Rigid is not null);
         if (!inside)
         {
             Leave();

@@ -23,10 +23,10 @@ abstract class ConvexForm(Collider collider) : RigidBodyShape, IForm
     public void Shift(Vector3 way) => Centre += way;
 
     /// <summary>The shape's part in the mass properties of its body.</summary>
-    public MassShare Share => Own.Moved(Centre);
+    public MassProperties MassProperties => CentredMassProperties.Moved(Centre);
 
     /// <summary>The same, with the shape's centre as the origin.</summary>
-    protected MassShare Own { get; set; }
+    protected MassProperties CentredMassProperties { get; set; }
 
     public override void GetCenter(out JVector point) => point = Centre;
 
@@ -55,7 +55,7 @@ sealed class BoxForm(Collider collider) : ConvexForm(collider)
         alongZ = Vector3.Cross(x, y) / volume;
         volume = 8 * MathF.Abs(volume);
         var root = MathF.Sqrt(volume / 3);
-        Own = MassShare.Of(volume, x * root, y * root, z * root);
+        CentredMassProperties = MassProperties.Of(volume, x * root, y * root, z * root);
     }
 
     /// <summary>Whether a box along the world's axes lies wholly inside this one.</summary>
@@ -144,7 +144,7 @@ sealed class SphereForm(Collider collider) : ConvexForm(collider)
         Radius = radius;
         var volume = 4 / 3f * MathF.PI * radius * radius * radius;
         var spread = radius * MathF.Sqrt(volume / 5);
-        Own = MassShare.Of(volume, new Vector3(spread, 0, 0), new Vector3(0, spread, 0), new Vector3(0, 0, spread));
+        CentredMassProperties = MassProperties.Of(volume, new Vector3(spread, 0, 0), new Vector3(0, spread, 0), new Vector3(0, 0, spread));
     }
 
     public override void SupportMap(in JVector direction, out JVector result)
@@ -199,7 +199,7 @@ sealed class CapsuleForm(Collider collider) : ConvexForm(collider)
         var caps = 4 / 3f * MathF.PI * radius * radius * radius;
         var spreadAcross = MathF.Sqrt((tube / 4 + caps / 5) * radius * radius);
         var spreadAlong = MathF.Sqrt(tube * length * length / 3 + caps * (length * length + 0.75f * length * radius + radius * radius / 5));
-        Own = MassShare.Of(tube + caps, along * spreadAlong, across * spreadAcross, Vector3.Cross(along, across) * spreadAcross);
+        CentredMassProperties = MassProperties.Of(tube + caps, along * spreadAlong, across * spreadAcross, Vector3.Cross(along, across) * spreadAcross);
     }
 
     public override void SupportMap(in JVector direction, out JVector result)
@@ -233,15 +233,15 @@ sealed class HullForm : ConvexForm
         for (var i = 0; i < points.Length; i++) points[i] = Vector3.Transform(hull.Vertices[i], place);
 
         // Summed up from the tetrahedra between the first vertex and each triangle.
-        var total = new MassShare();
+        var total = new MassProperties();
         var mirrored = place.GetDeterminant() < 0;
         foreach (var (a, b, c) in hull.Triangles)
         {
             var (second, third) = mirrored ? (c, b) : (b, c);
-            total.Add(MassShare.OfTetrahedron(points[a] - points[0], points[second] - points[0], points[third] - points[0]));
+            total.Add(MassProperties.OfTetrahedron(points[a] - points[0], points[second] - points[0], points[third] - points[0]));
         }
         var middle = total.Centre;
-        Own = total.Moved(-middle);
+        CentredMassProperties = total.Moved(-middle);
         Centre = points[0] + middle - centreOfMass;
         for (var i = points.Length - 1; i >= 0; i--) points[i] -= points[0] + middle;
 

@@ -56,7 +56,7 @@ static class Simulation
             // Results of the other mode differ from process to process, even on one thread, and it is no faster.
             SolveMode = SolveMode.Deterministic,
         };
-        made.PreSubStep += static _ => Linkages.Steady(step, Physics.Substep);
+        made.PreSubStep += static _ => Linkages.Stabilise(step, Physics.Substep);
         made.PostSubStep += static _ => JointLoads.Measure();
         made.PostSubStep += static _ => SpeculativeContacts.AfterSubstep();
         Apply(made);
@@ -105,7 +105,7 @@ static class Simulation
     }
 
     /// <summary>Whether a position is so far out that objects there are parked: they are not simulated.</summary>
-    public static bool Parked(Vector3 position) =>
+    public static bool IsParked(Vector3 position) =>
         Math.Max(Math.Max(MathF.Abs(position.X), MathF.Abs(position.Y)), MathF.Abs(position.Z)) > 100_000;
 
     /// <summary>Brings the solver up to date with everything that code has made, moved or switched.</summary>
@@ -165,7 +165,7 @@ static class Simulation
         world.Step(Clock.Step, Physics.Parallel && world.RigidBodies.ActiveCount >= WorthThreads);
         JointLoads.Project();
 
-        foreach (var body in Stepped) body.Rest();
+        foreach (var body in Stepped) body.StopIfAsleep();
         Stepped.Clear();
         foreach (var rigid in world.RigidBodies.Active)
             if (rigid.Tag is Body body) Stepped.Add(body);
@@ -180,7 +180,7 @@ static class Simulation
             Drawn.Add(body);
         }
 
-        JointLoads.Tell();
+        JointLoads.BreakOverloaded();
         ContactPairs.Tell(world, step);
     }
 

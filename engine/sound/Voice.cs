@@ -10,7 +10,7 @@ sealed class Voice
 
     AudioClip clip = null!;
     int delay;
-    bool told, loop, paused, left, leaving, heard;
+    bool updated, loop, paused, released, fadingOut, heard;
     float pitch, fade;
 
     // The volume of the non-spatial part, the left ear and the right ear: the present one, and the one to reach in the next block.
@@ -38,13 +38,13 @@ sealed class Voice
         pitch = 1;
         fade = 1;
         level = wanted = Vector3.Zero;
-        told = loop = paused = left = leaving = heard = Free = false;
+        updated = loop = paused = released = fadingOut = heard = Free = false;
         ended = false;
     }
 
     public void SetTargets(float flat, float leftEar, float rightEar, float speed, bool repeats, bool pauses)
     {
-        told = true;
+        updated = true;
         wanted = new Vector3(flat, leftEar, rightEar);
         pitch = speed;
         loop = repeats;
@@ -52,22 +52,22 @@ sealed class Voice
     }
 
     /// <summary>Releases the voice. What is still heard fades out from the end of this frame on.</summary>
-    public void Release() => left = true;
+    public void Release() => released = true;
 
     /// <summary>Called at the end of a frame: lets released voices fade out.</summary>
     public void EndFrame()
     {
-        leaving = left;
-        if (leaving && !heard) Free = true;
+        fadingOut = released;
+        if (fadingOut && !heard) Free = true;
     }
 
     /// <summary>Adds the next samples to a stereo block.</summary>
     public void Mix(Span<float> block)
     {
-        if (Free || !told) return;
-        if (ended || (leaving && fade <= 0))
+        if (Free || !updated) return;
+        if (ended || (fadingOut && fade <= 0))
         {
-            Free = leaving;
+            Free = fadingOut;
             return;
         }
         var count = block.Length / 2;
@@ -87,7 +87,7 @@ sealed class Voice
 
         var step = (wanted - level) / Math.Max(1, count - start);
         var advance = pitch * clip.Rate / (double)Sound.Rate;
-        var silent = leaving || paused || advance == 0;
+        var silent = fadingOut || paused || advance == 0;
         var samples = clip.Samples;
         var length = samples.Length / clip.Channels;
         var stereo = clip.Channels == 2;

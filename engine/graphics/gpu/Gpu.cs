@@ -5,7 +5,7 @@ namespace Toybox;
 /// <summary>The OpenGL context, which is created with the window and used by its thread only; it also frees graphics memory.</summary>
 static class Gpu
 {
-    static readonly Queue<(GpuKind, uint)> Doomed = new();
+    static readonly Queue<(GpuKind, uint)> AwaitingDeletion = new();
     static readonly List<(WeakReference<object> Owner, IGpuOwned Held)> Watched = [];
 
     static GL? gl;
@@ -68,7 +68,7 @@ static class Gpu
     /// <summary>Frees an object at the next frame. Callable from any thread, although only the context's own may delete it.</summary>
     public static void Free(GpuKind kind, uint name)
     {
-        lock (Doomed) Doomed.Enqueue((kind, name));
+        lock (AwaitingDeletion) AwaitingDeletion.Enqueue((kind, name));
     }
 
     /// <summary>Frees what an object holds once it is destroyed or collected, or its scene has gone.</summary>
@@ -88,9 +88,9 @@ static class Gpu
         for (var i = sweepAll ? Watched.Count - 1 : -1; i >= 0; i--) FreeIfGone(i);
         sweepAll = false;
         for (var i = 0; i < 8 && Watched.Count > 0; i++) FreeIfGone(next = (next + 1) % Watched.Count);
-        lock (Doomed)
+        lock (AwaitingDeletion)
         {
-            while (Doomed.TryDequeue(out var doomed))
+            while (AwaitingDeletion.TryDequeue(out var doomed))
             {
                 freed++;
                 var (kind, name) = doomed;
@@ -118,7 +118,7 @@ static class Gpu
 
     internal static void Reset()
     {
-        lock (Doomed) Doomed.Clear();
+        lock (AwaitingDeletion) AwaitingDeletion.Clear();
         Watched.Clear();
         gl = null;
         sweepAll = false;

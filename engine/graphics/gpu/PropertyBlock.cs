@@ -26,7 +26,7 @@ public sealed class PropertyBlock
     public void SetMatrix(Property name, in Matrix4x4 value) => (matrices ??= [])[name.Id] = value;
 
     /// <summary>Sets a display colour, which is not clamped; it is converted for lighting.</summary>
-    public void SetColour(Property name, Colour value) => Slot(name) = new PropertyValue { Number = value.ToLight(), Given = value };
+    public void SetColour(Property name, Colour value) => Slot(name) = new PropertyValue { Number = value.ToLinear(), Given = value };
 
     /// <summary>Sets a texture; null for the shader's default.</summary>
     public void SetTexture(Property name, Texture? value) => Slot(name) = new PropertyValue { Texture = value };

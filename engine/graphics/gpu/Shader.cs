@@ -53,7 +53,7 @@ public sealed partial class Shader : Asset
             var colour = words is ["colour", ..];
             var numbers = texture ? [] : words.Skip(colour ? 1 : 0).Select(static word => float.Parse(word, CultureInfo.InvariantCulture)).ToArray();
             var given = new Vector4(numbers.ElementAtOrDefault(0), numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3));
-            Enter(uniform.Groups[2].Value, given, colour ? ((Colour)given).ToLight() : null);
+            Enter(uniform.Groups[2].Value, given, colour ? ((Colour)given).ToLinear() : null);
         }
     }
 

@@ -34,7 +34,7 @@ sealed class ShaderProgram
             var location = gl.GetUniformLocation(name, text);
             if (location < 0 || text[0] != '_') continue;
             var texture = type is UniformType.Sampler2D or UniformType.SamplerCube;
-            found.Add(new Uniform(((Property)text).Id, location, type, texture ? unit : 0, texture ? StandIns.For(text, type) : null));
+            found.Add(new Uniform(((Property)text).Id, location, type, texture ? unit : 0, texture ? DefaultTextures.For(text, type) : null));
             if (texture) gl.Uniform1(location, unit++);
         }
         uniforms = [.. found];
@@ -149,7 +149,7 @@ sealed class ShaderProgram
 }
 
 /// <summary>The default textures where a material has none.</summary>
-static class StandIns
+static class DefaultTextures
 {
     static Texture? white, black, flat, around;
 

@@ -16,6 +16,6 @@ static class FogUniforms
         light.HazeHeights = new Vector4(Math.Max(Number(Height, 50), 0.01f), Number(MistHeight, -4), Math.Max(Number(MistDepth, 14), 0.01f), 1);
     }
 
-    static Vector4 Colour(Property name, Colour usual) => (GlobalValues.Set.IsSet(name) ? GlobalValues.GetColour(name) : usual).ToLight();
+    static Vector4 Colour(Property name, Colour usual) => (GlobalValues.Set.IsSet(name) ? GlobalValues.GetColour(name) : usual).ToLinear();
     static float Number(Property name, float usual) => GlobalValues.Set.IsSet(name) ? GlobalValues.GetFloat(name) : usual;
 }

@@ -58,7 +58,7 @@ sealed class LampShadows
             data.Lamps[i] = new LampData
             {
                 Place = new Vector4(place, Math.Max(lamp.Range, 0.01f)),
-                Colour = (lamp.Colour.ToLight() * (lamp.Intensity * share)) with { W = tile },
+                Colour = (lamp.Colour.ToLinear() * (lamp.Intensity * share)) with { W = tile },
                 Aim = new Vector4(forward, lamp.Kind == LightKind.Spot ? outer : -2),
                 More = new Vector4(lamp.Kind == LightKind.Spot ? outer + (1 - outer) * 0.25f : -1, lamp.Kind == LightKind.Directional ? 1 : 0, 0, 0),
             };

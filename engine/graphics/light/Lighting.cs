@@ -35,9 +35,9 @@ sealed class Lighting
         var light = new LightData();
         FogUniforms.Fill(ref light);
         var around = Surroundings.AmbientIntensity;
-        light.AmbientSky = Surroundings.AmbientSky.ToLight() * around;
-        light.AmbientSides = Surroundings.AmbientSides.ToLight() * around;
-        light.AmbientGround = Surroundings.AmbientGround.ToLight() * around;
+        light.AmbientSky = Surroundings.AmbientSky.ToLinear() * around;
+        light.AmbientSides = Surroundings.AmbientSides.ToLinear() * around;
+        light.AmbientGround = Surroundings.AmbientGround.ToLinear() * around;
         light.ShadowSizes.W = Surroundings.ReflectionIntensity;
         light.SunDirection = new Vector4(0, 1, 0, 0);
         // Until there is a map of the ground, every place lies outside it.
@@ -52,7 +52,7 @@ sealed class Lighting
         {
             var forward = Vector3.Transform(Vector3.UnitZ, sun.Transform.DrawnRotation);
             light.SunDirection = new Vector4(-forward, 0);
-            light.SunColour = sun.Colour.ToLight() * sun.Intensity;
+            light.SunColour = sun.Colour.ToLinear() * sun.Intensity;
             if (sun.CastsShadows && PictureSettings.SunShadows) DrawSun(gl, list, camera, forward, ref light);
         }
         DrawGround(gl, list, ref light);
@@ -64,7 +64,7 @@ sealed class Lighting
     /// <summary>Binds the textures that all surfaces read.</summary>
     public void Bind(GL gl)
     {
-        NoiseCells.Bind(gl);
+        NoiseTexture.Bind(gl);
         Bind(TextureUnit.Texture0, sunDepth.Name);
         Bind(TextureUnit.Texture1, cover.Colour);
         Bind(TextureUnit.Texture2, lamps.Map.Name);
@@ -90,14 +90,14 @@ sealed class Lighting
             seenLeast = Vector3.Min(seenLeast, corner);
             seenMost = Vector3.Max(seenMost, corner);
         }
-        var all = list.Reach(turn, Casters.All);
+        var all = list.CasterBounds(turn, Casters.All);
         if (Fit(all) is not { } far) return;
         light.SunDirection.W = 1;
         light.MapSizes = new Vector4(0.5f / size, 1f / size, 1, 1);
         sunSurface.Bind(gl, size * 2, size, sunDepth);
 
         // A closer map shows the action in more detail, and the far map need not hold it.
-        var near = Fit(list.Reach(turn, Casters.Action));
+        var near = Fit(list.CasterBounds(turn, Casters.Action));
         (Matrix4x4 Matrix, float Half, float Wide)? closer = near is { } place && place.Half < far.Half * 0.7f ? Map(place, 0, Casters.All, null) : null;
         var whole = Map(far, size, closer is null ? Casters.All : Casters.Scenery, closer?.Matrix);
         light.ShadowSizes.X = whole.Half * 2 / whole.Wide;
@@ -156,7 +156,7 @@ sealed class Lighting
 
     void DrawGround(GL gl, DrawList list, ref LightData light)
     {
-        var (least, most) = list.Reach(Matrix4x4.Identity, Casters.Action);
+        var (least, most) = list.CasterBounds(Matrix4x4.Identity, Casters.Action);
         if (least.X >= most.X) return;
         var (size, half) = Fitting(MathF.Max(most.X - least.X, most.Z - least.Z) / 2 + 0.5f, GroundTexel, MostGround);
         var texel = half * 2 / size;

@@ -11,7 +11,7 @@ vec4 hash4(vec4 n) {
     return fract(n * (n + n));
 }
 
-// The coefficients that interpolate between the random numbers at a cell's corners: see NoiseCells.cs.
+// The coefficients that interpolate between the random numbers at a cell's corners: see NoiseTexture.cs.
 uniform sampler2D cells;
 
 float inCell(int number, vec2 part) {

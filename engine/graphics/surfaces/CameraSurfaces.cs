@@ -25,7 +25,7 @@ sealed class CameraSurfaces : IGpuOwned
     /// <summary>The blurred pictures: for the distance, for the bloom of bright things, for the game behind menus.</summary>
     public readonly BlurChain Far = new(InternalFormat.Rgba16f), Glow = new(InternalFormat.Rgba16f), Behind = new(InternalFormat.Rgba8);
 
-    public readonly Outlines Outlines = new();
+    public readonly AntialiasingPasses Outlines = new();
 
     public void Swap(bool light)
     {

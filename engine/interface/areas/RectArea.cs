@@ -182,7 +182,7 @@ public sealed class RectArea : Transform
     }
 
     /// <summary>Sets the size of a root canvas, which nothing else decides.</summary>
-    internal void Drive(Vector2 canvasSize)
+    internal void SetCanvasSize(Vector2 canvasSize)
     {
         anchorMin = anchorMax = pivot = new Vector2(0.5f);
         sizeDelta = canvasSize;

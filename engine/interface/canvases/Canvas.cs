@@ -87,7 +87,7 @@ public sealed class Canvas : Component
     {
         Live.Add(this);
         CanvasChanges.Order = true;
-        if (IsRoot) Drive();
+        if (IsRoot) FitToScreen();
     }
 
     protected override void OnDisabled()
@@ -97,7 +97,7 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Fits a root canvas to the screen or to its camera.</summary>
-    internal void Drive()
+    internal void FitToScreen()
     {
         if (Area is not { } area) return;
         var picture = ScreenArea.Size;
@@ -110,7 +110,7 @@ public sealed class Canvas : Component
         }
         var scale = Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.ScaleFor(picture) : 1;
         Scale = scale;
-        area.Drive(picture / scale);
+        area.SetCanvasSize(picture / scale);
         if (camera is null)
         {
             area.Position = new Vector3(picture / 2, 0);

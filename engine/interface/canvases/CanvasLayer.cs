@@ -99,7 +99,7 @@ sealed class CanvasLayer
             mesh.Take(pen);
             graphic.PlaceStale = true;
         }
-        var opacity = graphic.Group is { } group ? group.Whole : 1;
+        var opacity = graphic.Group is { } group ? group.CombinedOpacity : 1;
         if (!graphic.PlaceStale && mesh.Opacity == opacity && mesh.ClipVersion == (graphic.Clip?.Version ?? 0) && mesh.Matrix == area.ToCanvas) return false;
         graphic.PlaceStale = false;
         mesh.Place(area.ToCanvas, graphic.Colour * graphic.Tint, opacity, graphic.Clip, graphic.Sharp ? ToWholePixels(area, mesh) : default);

@@ -55,7 +55,7 @@ static class Canvases
             var canvas = Canvas.Live[i];
             if (!canvas.IsRoot) continue;
             var scale = canvas.Scale;
-            canvas.Drive();
+            canvas.FitToScreen();
             if (scale != canvas.Scale) CanvasChanges.Shapes = true;
         }
         Layout.Settle();

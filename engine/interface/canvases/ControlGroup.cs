@@ -34,7 +34,7 @@ public sealed class ControlGroup : Component
     internal ControlGroup? Above;
 
     /// <summary>The opacity multiplied by that of all groups above.</summary>
-    internal float Whole
+    internal float CombinedOpacity
     {
         get
         {

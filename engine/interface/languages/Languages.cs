@@ -40,7 +40,7 @@ public static class Languages
             if (value is null || ReferenceEquals(value, Selected)) return;
             selected = value;
             Preferences.Set(Chosen, value.Code);
-            Speak(value);
+            ApplyLocale(value);
             SafeCall.Raise(Changed, value);
         }
     }
@@ -100,17 +100,17 @@ public static class Languages
     {
         var locale = Find(Preferences.Get(Chosen, "")) ?? ForSystem(Application.SystemLanguage) ?? Known[0];
         selected = locale;
-        Speak(locale);
+        ApplyLocale(locale);
         var waiting = initialised;
         initialised = null;
         SafeCall.Raise(waiting);
         return locale;
     }
 
-    static void Speak(Locale locale)
+    static void ApplyLocale(Locale locale)
     {
         GetTable(Texts, locale);
-        Fonts.Speak(locale.Code);
+        Fonts.SetLanguage(locale.Code);
     }
 
     internal static void Reset()

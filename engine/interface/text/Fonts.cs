@@ -45,7 +45,7 @@ public static class Fonts
     }
 
     /// <summary>Sets the language by whose order fonts are chosen.</summary>
-    internal static void Speak(string code)
+    internal static void SetLanguage(string code)
     {
         if (locale == code) return;
         locale = code;

@@ -6,8 +6,8 @@ public class Label : Graphic, IMeasured
     static readonly List<Label> Shown = [];
 
     readonly TextFlow flow = new();
-    bool read, broken, shortened;
-    Vector2 laidFor;
+    bool textValid, linesValid, shortened;
+    Vector2 linesValidFor;
     float size;
 
     /// <summary>All enabled labels.</summary>
@@ -117,12 +117,12 @@ public class Label : Graphic, IMeasured
         if (!vertical)
         {
             flow.Break(float.MaxValue, wrap: false);
-            broken = false;
+            linesValid = false;
             return new Extent(0, MathF.Ceiling(flow.Width * 8) / 8 + margins.Left + margins.Right);
         }
         var room = Area!.Size.X - margins.Left - margins.Right;
         flow.Break(room, Style.Wrap);
-        broken = false;
+        linesValid = false;
         return new Extent(0, flow.Height + margins.Top + margins.Bottom);
     }
 
@@ -163,7 +163,7 @@ public class Label : Graphic, IMeasured
     /// <summary>Lays out the text again, after it, its style or its fonts have changed.</summary>
     internal void Changed()
     {
-        read = broken = false;
+        textValid = linesValid = false;
         Redraw();
         if (GameObject is not null && Area is { } area) Layout.Mark(area);
     }
@@ -173,7 +173,7 @@ public class Label : Graphic, IMeasured
     protected override void OnEnabled()
     {
         Shown.Add(this);
-        read = false;
+        textValid = false;
         base.OnEnabled();
     }
 
@@ -185,7 +185,7 @@ public class Label : Graphic, IMeasured
 
     protected override void OnRectangleChanged()
     {
-        broken = false;
+        linesValid = false;
         base.OnRectangleChanged();
     }
 
@@ -252,9 +252,9 @@ public class Label : Graphic, IMeasured
 
     void Read()
     {
-        if (read) return;
-        read = true;
-        broken = false;
+        if (textValid) return;
+        textValid = true;
+        linesValid = false;
         if (FirstFont is { } font && font.Load(wait: true)) flow.Read(Text, Markup, Style, font, this);
     }
 
@@ -262,15 +262,15 @@ public class Label : Graphic, IMeasured
     TextFlow Flow()
     {
         var room = Room;
-        if (broken && laidFor == room) return flow;
+        if (linesValid && linesValidFor == room) return flow;
         Read();
-        broken = true;
-        laidFor = room;
+        linesValid = true;
+        linesValidFor = room;
         size = Style.AutoSize ? LargestFit(room) : Style.Size;
         flow.Break(room.X / Scale, Style.Wrap);
         shortened = Style.Overflow == Overflow.Ellipsis && FirstFont != null && flow.Shorten(room.X / Scale, room.Y / Scale, FirstFont);
         // The shortened text has lost characters, which are needed for measuring and for another size.
-        if (shortened) read = false;
+        if (shortened) textValid = false;
         return flow;
     }
 

@@ -27,7 +27,7 @@ sealed class FloorGrid
         /// <summary>
         /// The distance in cells from its middle to the nearest border; 0 once it is cut out, too narrow, or part of a tiny island.
         /// </summary>
-        public float Room;
+        public float Clearance;
 
         /// <summary>The rectangle to which it belongs, or -1.</summary>
         public int Patch;
@@ -86,22 +86,22 @@ sealed class FloorGrid
     public void Trim(ReadOnlySpan<Matrix4x4> holes)
     {
         var all = Floors;
-        foreach (ref var floor in all) (floor.Room, floor.Patch) = (IsInside(floor, holes) ? 0 : float.MaxValue, -1);
+        foreach (ref var floor in all) (floor.Clearance, floor.Patch) = (IsInside(floor, holes) ? 0 : float.MaxValue, -1);
         foreach (ref var floor in all)
             foreach (var next in floor.Next)
-                if (floor.Room > 0 && (next < 0 || all[next].Room == 0)) floor.Room = 0.5f;
+                if (floor.Clearance > 0 && (next < 0 || all[next].Clearance == 0)) floor.Clearance = 0.5f;
 
         // A chamfer distance transform: one sweep in each direction.
         for (var i = 0; i < all.Length; i++) Spread(all, i, West, South);
         for (var i = all.Length - 1; i >= 0; i--) Spread(all, i, East, North);
         var least = settings.Radius / Cell - 1e-3f;
         foreach (ref var floor in all)
-            if (floor.Room < least) floor.Room = 0;
+            if (floor.Clearance < least) floor.Clearance = 0;
         DropIslands(all);
     }
 
     /// <summary>The neighbour on a side if that is still floor, else -1.</summary>
-    public int Beside(int floor, int side) => Floors[floor].Next[side] is >= 0 and var next && Floors[next].Room > 0 ? next : -1;
+    public int Beside(int floor, int side) => Floors[floor].Next[side] is >= 0 and var next && Floors[next].Clearance > 0 ? next : -1;
 
     void Join(int index, int cell, int side)
     {
@@ -127,12 +127,12 @@ sealed class FloorGrid
     static void Spread(Span<Floor> all, int index, int along, int across)
     {
         ref var floor = ref all[index];
-        if (floor.Room <= 0.5f) return;
+        if (floor.Clearance <= 0.5f) return;
         ref var row = ref all[floor.Next[across]];
-        var room = Math.Min(all[floor.Next[along]].Room, row.Room) + 1;
-        if (row.Next[West] >= 0) room = Math.Min(room, all[row.Next[West]].Room + 1.414f);
-        if (row.Next[East] >= 0) room = Math.Min(room, all[row.Next[East]].Room + 1.414f);
-        floor.Room = Math.Min(floor.Room, room);
+        var room = Math.Min(all[floor.Next[along]].Clearance, row.Clearance) + 1;
+        if (row.Next[West] >= 0) room = Math.Min(room, all[row.Next[West]].Clearance + 1.414f);
+        if (row.Next[East] >= 0) room = Math.Min(room, all[row.Next[East]].Clearance + 1.414f);
+        floor.Clearance = Math.Min(floor.Clearance, room);
     }
 
     void DropIslands(Span<Floor> all)
@@ -140,7 +140,7 @@ sealed class FloorGrid
         const int seen = -2;
         for (var start = 0; start < all.Length; start++)
         {
-            if (all[start].Room == 0 || all[start].Patch == seen) continue;
+            if (all[start].Clearance == 0 || all[start].Patch == seen) continue;
             island.Clear();
             island.Add(start);
             all[start].Patch = seen;
@@ -148,13 +148,13 @@ sealed class FloorGrid
             {
                 foreach (var next in all[island[i]].Next)
                 {
-                    if (next < 0 || all[next].Room == 0 || all[next].Patch == seen) continue;
+                    if (next < 0 || all[next].Clearance == 0 || all[next].Patch == seen) continue;
                     all[next].Patch = seen;
                     island.Add(next);
                 }
             }
             if (island.Count * Cell * Cell >= settings.LeastArea) continue;
-            foreach (var floor in island) all[floor].Room = 0;
+            foreach (var floor in island) all[floor].Clearance = 0;
         }
         foreach (ref var floor in all) floor.Patch = -1;
     }

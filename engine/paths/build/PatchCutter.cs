@@ -17,7 +17,7 @@ sealed class PatchCutter
         edges.Clear();
         var floors = grid.Floors;
         for (var seed = 0; seed < floors.Length; seed++)
-            if (floors[seed].Room > 0 && floors[seed].Patch < 0) Grow(grid, seed);
+            if (floors[seed].Clearance > 0 && floors[seed].Patch < 0) Grow(grid, seed);
 
         foreach (var (seed, width, depth) in cut)
         {

@@ -76,18 +76,18 @@ public sealed class ConfigurableJoint : Joint
     public JointDrive TurnDrive { get => turnDrive; set => Set(ref turnDrive, value, Sound(value)); }
 
     /// <summary>The position to which the drives pull the body, relative to the start.</summary>
-    public Vector3 TargetPosition { get => targetPosition; set => Aim(ref targetPosition, value, Maths.IsFinite(value)); }
+    public Vector3 TargetPosition { get => targetPosition; set => SetTarget(ref targetPosition, value, Maths.IsFinite(value)); }
 
-    public Vector3 TargetVelocity { get => targetVelocity; set => Aim(ref targetVelocity, value, Maths.IsFinite(value)); }
+    public Vector3 TargetVelocity { get => targetVelocity; set => SetTarget(ref targetVelocity, value, Maths.IsFinite(value)); }
 
     /// <summary>The rotation to which the drive turns the body, relative to the start. It need not be normalised.</summary>
     public Quaternion TargetRotation
     {
         get => targetRotation;
-        set => Aim(ref targetRotation, value, Maths.IsFinite(value) && value.LengthSquared() > 0);
+        set => SetTarget(ref targetRotation, value, Maths.IsFinite(value) && value.LengthSquared() > 0);
     }
 
-    public Vector3 TargetSpin { get => targetSpin; set => Aim(ref targetSpin, value, Maths.IsFinite(value)); }
+    public Vector3 TargetSpin { get => targetSpin; set => SetTarget(ref targetSpin, value, Maths.IsFinite(value)); }
 
     private protected override void Build(RigidBody first, RigidBody second, Vector3 at, Quaternion rotation)
     {
@@ -106,7 +106,7 @@ public sealed class ConfigurableJoint : Joint
         for (var i = 0; i < 3; i++)
         {
             if (!Drives(DriveOf(i))) continue;
-            var servo = servos[i] = Part<LinearAxisServo>(first, second);
+            var servo = servos[i] = AddConstraint<LinearAxisServo>(first, second);
             servo.Initialize(axes[i], at, at, 0);
             (servo.Softness, servo.Bias) = Springs.Tune(Pull(DriveOf(i)), DriveOf(i).Damper);
             servo.MaximumForce = DriveOf(i).Force;
@@ -117,11 +117,11 @@ public sealed class ConfigurableJoint : Joint
         {
             frame = Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
             start = Quaternion.Conjugate(first.Orientation.FromSolver()) * rotation;
-            turner = Part<AngularServo>(first, second);
+            turner = AddConstraint<AngularServo>(first, second);
             turner.Initialize();
             turner.MaximumTorque = turnDrive.Force;
         }
-        Steer();
+        BeforeStep();
     }
 
     JointDrive DriveOf(int index) => index == 0 ? driveX : index == 1 ? driveY : driveZ;
@@ -144,9 +144,9 @@ public sealed class ConfigurableJoint : Joint
     static float Lead(JointDrive drive, float pull) => drive.Damper / pull + (drive.Spring > 0 ? 0 : (Clock.Step + Physics.Substep) / 2);
 
     /// <summary>Sets the goals of the servos.</summary>
-    internal override void Steer()
+    internal override void BeforeStep()
     {
-        if (Parts.Count == 0) return;
+        if (Constraints.Count == 0) return;
         for (var i = 0; i < 3; i++)
         {
             if (servos[i] is not { } servo) continue;
@@ -181,7 +181,7 @@ public sealed class ConfigurableJoint : Joint
         if (moveX == JointMotion.Limited && moveY == JointMotion.Limited && moveZ == JointMotion.Limited)
         {
             // The body moves freely within a sphere, as on a rope.
-            tether = Part<DistanceLimit>(first, second);
+            tether = AddConstraint<DistanceLimit>(first, second);
             tether.Initialize(at, at, LinearLimit.FromMinMax(-1, moveLimit.Limit));
             tether.Softness = 0;
             if (moveLimit.Spring > 0) (tether.Softness, tether.Bias) = Springs.Tune(moveLimit.Spring, moveLimit.Damper);
@@ -194,7 +194,7 @@ public sealed class ConfigurableJoint : Joint
         void Plane(int index, JointMotion motion)
         {
             if (motion == JointMotion.Free) return;
-            var plane = planes[index] = Part<PointOnPlane>(first, second);
+            var plane = planes[index] = AddConstraint<PointOnPlane>(first, second);
             var limit = moveLimit.Limit;
             plane.Initialize(axes[index], at, at, motion == JointMotion.Locked ? LinearLimit.Fixed : LinearLimit.FromMinMax(-limit, limit));
             plane.Softness = 0;
@@ -217,7 +217,7 @@ public sealed class ConfigurableJoint : Joint
         }
         if (locked == 2)
         {
-            hinge = Part<HingeAngle>(first, second);
+            hinge = AddConstraint<HingeAngle>(first, second);
             var (about, motion, stop) = turnX != JointMotion.Locked ? (0, turnX, turnXHighest)
                 : turnY != JointMotion.Locked ? (1, turnY, turnYLimit)
                 : (2, turnZ, turnZLimit);
@@ -233,7 +233,7 @@ public sealed class ConfigurableJoint : Joint
         }
         if (turnX != JointMotion.Free)
         {
-            twist = Part<TwistAngle>(first, second);
+            twist = AddConstraint<TwistAngle>(first, second);
             var range = AngularLimit.FromDegree(turnXLowest.Limit, turnXHighest.Limit);
             twist.Initialize(axes[0], axes[0], turnX == JointMotion.Locked ? AngularLimit.Fixed : range);
             if (turnX == JointMotion.Limited && turnXHighest.Spring > 0)
@@ -249,18 +249,18 @@ public sealed class ConfigurableJoint : Joint
         if (turnY == JointMotion.Locked || turnZ == JointMotion.Locked)
         {
             // The first axis stays in the plane in which the free turn moves it.
-            upright = Part<ConeLimit>(first, second);
+            upright = AddConstraint<ConeLimit>(first, second);
             upright.Initialize(axes[turnY == JointMotion.Locked ? 2 : 1], axes[0], AngularLimit.FromDegree(90, 90));
             upright.Softness = 0;
             if (turnY != JointMotion.Limited && turnZ != JointMotion.Limited) return;
-            cone = Part<ConeLimit>(first, second);
+            cone = AddConstraint<ConeLimit>(first, second);
             cone.Initialize(axes[0], AngularLimit.FromDegree(0, Opening(JointMotion.Limited, limit)));
             if (limit.Spring > 0) (cone.Softness, cone.Bias) = Springs.Tune(limit.Spring, limit.Damper);
         }
         else if (turnY == JointMotion.Limited || turnZ == JointMotion.Limited)
         {
             // Swinging towards the second axis is a turn about the third one.
-            swing = Part<EllipticalConeLimit>(first, second);
+            swing = AddConstraint<EllipticalConeLimit>(first, second);
             var (towards, across) = (Opening(turnZ, turnZLimit), Opening(turnY, turnYLimit));
             swing.Initialize(axes[0], axes[1], AngularLimit.FromDegree(0, towards), AngularLimit.FromDegree(0, across));
             if (limit.Spring > 0) (swing.Softness, swing.Bias) = Springs.Tune(limit.Spring, limit.Damper);

@@ -54,16 +54,16 @@ public sealed class HingeJoint : Joint
     public HingeLimits Limits
     {
         get => limits;
-        set => Aim(ref limits, value, float.IsFinite(value.Lowest + value.Highest) && value.Lowest <= value.Highest);
+        set => SetTarget(ref limits, value, float.IsFinite(value.Lowest + value.Highest) && value.Lowest <= value.Highest);
     }
 
     public HingeSpring Spring
     {
         get => spring;
-        set => Aim(ref spring, value, float.IsFinite(value.Target) && value is { Spring: >= 0, Damper: >= 0 });
+        set => SetTarget(ref spring, value, float.IsFinite(value.Target) && value is { Spring: >= 0, Damper: >= 0 });
     }
 
-    public HingeMotor Motor { get => motor; set => Aim(ref motor, value, float.IsFinite(value.Speed) && value.Torque >= 0); }
+    public HingeMotor Motor { get => motor; set => SetTarget(ref motor, value, float.IsFinite(value.Speed) && value.Torque >= 0); }
 
     /// <summary>Whether the limits apply; without them the hinge turns all the way round.</summary>
     public bool UseLimits { get => useLimits; set => Set(ref useLimits, value); }
@@ -82,7 +82,7 @@ public sealed class HingeJoint : Joint
     private protected override void Build(RigidBody first, RigidBody second, Vector3 at, Quaternion rotation) =>
         AddSocket(first, second, at);
 
-    internal override void Steer()
+    internal override void BeforeStep()
     {
         if ((useMotor && motor is { Speed: not 0, Torque: > 0 }) || (useSpring && Creeps)) Wake();
     }

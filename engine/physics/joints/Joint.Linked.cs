@@ -34,7 +34,7 @@ public abstract partial class Joint
     /// <summary>Hands the joint to a linkage, or back to the solver; see <see cref="Socket.Role"/>.</summary>
     internal void Link(int role)
     {
-        if (Holder is not { } socket) return;
+        if (Socket is not { } socket) return;
         Linked = role != Socket.Alone;
         var before = socket.Role != Socket.Alone;
         socket.Role = role;
@@ -49,13 +49,13 @@ public abstract partial class Joint
     /// <summary>Fills the rows for the current poses.</summary>
     internal void FillRows(in RowScale scale)
     {
-        var (arm1, arm2, gap) = Holder!.Arms;
+        var (arm1, arm2, gap) = Socket!.Arms;
         var bias = Socket.Limited(gap * scale.Correction);
         rows[0].Move(Vector3.UnitX, arm1, arm2, bias.X, scale.MoveSoftness);
         rows[1].Move(Vector3.UnitY, arm1, arm2, bias.Y, scale.MoveSoftness);
         rows[2].Move(Vector3.UnitZ, arm1, arm2, bias.Z, scale.MoveSoftness);
         if (rows.Length == 3) return;
-        FillTurnRows(Rows[3..], Holder.Body1.Orientation.FromSolver() * rest!.Value, Holder.Body2.Orientation.FromSolver(), scale);
+        FillTurnRows(Rows[3..], Socket.Body1.Orientation.FromSolver() * rest!.Value, Socket.Body2.Orientation.FromSolver(), scale);
     }
 
     /// <summary>Fills the rows about axes, as for a weld.</summary>
@@ -82,7 +82,7 @@ public abstract partial class Joint
     /// <summary>Called after a step: warns when the joint stays torn under a load, once for all joints that hang together.</summary>
     internal void CheckHold()
     {
-        if (!Machinery || torn < 0 || Holder is not { } socket) return;
+        if (!Machinery || torn < 0 || Socket is not { } socket) return;
         torn = socket.Gap.LengthSquared() > TornGap * TornGap ? torn + 1 : 0;
         if (torn < TornSteps) return;
         var lighter = tied is { Kinematic: false } && (tied.Mass < body!.Mass || body.Kinematic) ? tied : body!;

@@ -17,7 +17,7 @@ public abstract partial class Joint : Component
     [Authored] float projectionDistance = float.PositiveInfinity, projectionAngle = float.PositiveInfinity;
 
     /// <summary>The solver's constraints for the joint; empty outside the simulation.</summary>
-    private protected readonly List<Constraint> Parts = [];
+    private protected readonly List<Constraint> Constraints = [];
 
     internal bool UpdateQueued, Broken;
 
@@ -131,8 +131,8 @@ public abstract partial class Joint : Component
         get
         {
             if (rest is not { } start) return Quaternion.Identity;
-            var (other, own) = Parts.Count > 0
-                ? (Parts[0].Body1.Orientation.FromSolver(), Parts[0].Body2.Orientation.FromSolver())
+            var (other, own) = Constraints.Count > 0
+                ? (Constraints[0].Body1.Orientation.FromSolver(), Constraints[0].Body2.Orientation.FromSolver())
                 : (connected != null ? connected.Transform.Rotation : Quaternion.Identity, Transform.Rotation);
             return Quaternion.Normalize(Quaternion.Conjugate(other * start) * own);
         }
@@ -166,7 +166,7 @@ public abstract partial class Joint : Component
     }
 
     /// <summary>Changes a target, unless the value is invalid. It takes effect without rebuilding the joint.</summary>
-    private protected void Aim<T>(ref T field, T value, bool sound)
+    private protected void SetTarget<T>(ref T field, T value, bool sound)
     {
         if (EqualityComparer<T>.Default.Equals(field, value) || !Validation.Check(this, sound, "joint target")) return;
         field = value;
@@ -176,7 +176,7 @@ public abstract partial class Joint : Component
     /// <summary>Wakes both bodies, and keeps them from falling asleep for a while.</summary>
     private protected void Wake()
     {
-        if (Parts.Count == 0) return;
+        if (Constraints.Count == 0) return;
         body!.Wake();
         tied?.Wake();
     }
@@ -196,15 +196,15 @@ public abstract partial class Joint : Component
     internal void Rebuild()
     {
         UpdateQueued = false;
-        Loosen();
-        if (Destroyed) Enlist(null, null);
+        RemoveConstraints();
+        if (Destroyed) RegisterWith(null, null);
         if (!Running || Broken) return;
         if (connected is not null && connected == null)
         {
             Destroy();
             return;
         }
-        Enlist(Get<Body>(), connected);
+        RegisterWith(Get<Body>(), connected);
         if (body is null || body.Rigid is null || (tied is not null && tied.Rigid is null)) return;
         if (!Validation.Check(this, !ReferenceEquals(body, tied), "joint to itself")) return;
 
@@ -247,14 +247,14 @@ public abstract partial class Joint : Component
     }
 
     /// <summary>Removes the joint's constraints from the solver.</summary>
-    internal void Loosen()
+    internal void RemoveConstraints()
     {
-        if (Parts.Count == 0) return;
+        if (Constraints.Count == 0) return;
         if (body!.Rigid is not null) Simulation.WakeAround(body.Rigid);
-        foreach (var part in Parts)
+        foreach (var part in Constraints)
             if (part.IsValid) Simulation.World.Remove(part);
-        Parts.Clear();
-        Holder = null;
+        Constraints.Clear();
+        Socket = null;
         Weld = null;
         Linked = false;
         Linkages.Changed();
@@ -262,7 +262,7 @@ public abstract partial class Joint : Component
     }
 
     /// <summary>Registers the joint with both bodies, even while it is inactive, so that it wakes and goes with them.</summary>
-    void Enlist(Body? own, Body? other)
+    void RegisterWith(Body? own, Body? other)
     {
         if (ReferenceEquals(body, own) && ReferenceEquals(tied, other)) return;
         body?.Joints?.Remove(this);
@@ -281,10 +281,10 @@ public abstract partial class Joint : Component
     private protected virtual void AddLoad(ref Vector3 impulse, ref Vector3 twist) { }
 
     /// <summary>Called before each step to update what depends on the current motion.</summary>
-    internal virtual void Steer() { }
+    internal virtual void BeforeStep() { }
 
     /// <summary>The constraint that holds the anchors together, if there is one.</summary>
-    internal Socket? Holder { get; private set; }
+    internal Socket? Socket { get; private set; }
 
     /// <summary>The constraint that holds the rotations together, if there is one.</summary>
     FixedAngle? Weld { get; set; }
@@ -292,8 +292,8 @@ public abstract partial class Joint : Component
     /// <summary>Called after the solver: puts together what heavy loads have torn apart, without changing any velocity.</summary>
     internal void Project()
     {
-        if (Parts.Count == 0) return;
-        if (projectionDistance < float.PositiveInfinity && Holder is { } socket)
+        if (Constraints.Count == 0) return;
+        if (projectionDistance < float.PositiveInfinity && Socket is { } socket)
         {
             var gap = socket.Gap;
             var excess = gap.Length() - projectionDistance;
@@ -323,26 +323,26 @@ public abstract partial class Joint : Component
     /// <summary>Adds the constraint that holds the anchors together.</summary>
     private protected void AddSocket(RigidBody first, RigidBody second, Vector3 at)
     {
-        Holder = Part<Socket>(first, second);
-        Holder.Initialize(at);
+        Socket = AddConstraint<Socket>(first, second);
+        Socket.Initialize(at);
     }
 
     /// <summary>Adds the constraint that holds the rotations together.</summary>
     private protected void AddWeld(RigidBody first, RigidBody second)
     {
-        Weld = Part<FixedAngle>(first, second);
+        Weld = AddConstraint<FixedAngle>(first, second);
         Weld.Initialize();
         Weld.Softness = 0;
     }
 
-    private protected T Part<T>(RigidBody first, RigidBody second) where T : Constraint, new()
+    private protected T AddConstraint<T>(RigidBody first, RigidBody second) where T : Constraint, new()
     {
         var part = Simulation.World.CreateConstraint<T>(first, second);
-        Parts.Add(part);
+        Constraints.Add(part);
         return part;
     }
 
-    internal bool Watched => Parts.Count > 0 || Breakable;
+    internal bool Watched => Constraints.Count > 0 || Breakable;
 
     internal bool Breakable => breakForce is >= 0 and < float.PositiveInfinity || breakTorque is >= 0 and < float.PositiveInfinity;
 
@@ -350,9 +350,9 @@ public abstract partial class Joint : Component
 
     internal void TakeLoad()
     {
-        if (Parts.Count == 0) return;
+        if (Constraints.Count == 0) return;
         if (Linked) AddLinkedLoad();
-        if (!Linked && Holder is not null) impulse += Holder.Impulse;
+        if (!Linked && Socket is not null) impulse += Socket.Impulse;
         if (!Linked && Weld is not null) twist += (Vector3)Weld.Impulse;
         AddLoad(ref impulse, ref twist);
     }

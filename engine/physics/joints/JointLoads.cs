@@ -18,7 +18,7 @@ static class JointLoads
         foreach (var joint in Watched)
         {
             joint.ClearLoad();
-            joint.Steer();
+            joint.BeforeStep();
         }
     }
 
@@ -35,7 +35,7 @@ static class JointLoads
     }
 
     /// <summary>Breaks the overloaded joints and tells their objects, which still find the joint.</summary>
-    public static void Tell()
+    public static void BreakOverloaded()
     {
         var first = Broken.Count;
         foreach (var joint in Watched)
@@ -45,7 +45,7 @@ static class JointLoads
             joint.Broken = true;
             Broken.Add(joint);
         }
-        for (var i = first; i < Broken.Count; i++) Broken[i].Loosen();
+        for (var i = first; i < Broken.Count; i++) Broken[i].RemoveConstraints();
         for (var i = first; i < Broken.Count; i++)
         {
             var joint = Broken[i];

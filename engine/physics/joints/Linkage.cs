@@ -41,7 +41,7 @@ sealed class Linkage
         var rows = 0;
         foreach (var joint in joints)
         {
-            var (first, second) = (joint.Holder!.Body1, joint.Holder.Body2);
+            var (first, second) = (joint.Socket!.Body1, joint.Socket.Body2);
             var neighbour = 0;
             while (neighbour < members.Count && !Shares(members[neighbour], first) && !Shares(members[neighbour], second)) neighbour++;
             members.Add(new Member(joint, first, second, rows, neighbour));

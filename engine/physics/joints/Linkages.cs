@@ -34,7 +34,7 @@ static class Linkages
         foreach (var joint in joints) joint.Linked = false;
         foreach (var joint in joints)
         {
-            if (joint.Holder is null || !joint.Machinery || Sorted.Contains(joint)) continue;
+            if (joint.Socket is null || !joint.Machinery || Sorted.Contains(joint)) continue;
             // Begun at a far end and reversed, the order keeps the matrix narrow (reverse Cuthill-McKee).
             Gather(joint);
             Gather(Group[^1]);
@@ -54,9 +54,9 @@ static class Linkages
     }
 
     /// <summary>Called before each substep: keeps the linked bodies stable.</summary>
-    public static void Steady(long step, float substep)
+    public static void Stabilise(long step, float substep)
     {
-        foreach (var body in Bodies) body.Steady(step, substep);
+        foreach (var body in Bodies) body.Stabilise(step, substep);
     }
 
     /// <summary>Finds all joints that hang together with one, breadth first, through dynamic bodies outside ragdolls.</summary>
@@ -76,7 +76,7 @@ static class Linkages
         {
             if (body is not { Kinematic: false, Ragdoll: false, Joints: { } joints }) return;
             foreach (var joint in joints)
-                if (joint.Holder is not null && Seen.Add(joint)) Group.Add(joint);
+                if (joint.Socket is not null && Seen.Add(joint)) Group.Add(joint);
         }
     }
 

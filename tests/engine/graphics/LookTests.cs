@@ -45,7 +45,7 @@ public sealed class LookTests : PictureTest
 
         clear.SetColour("_BaseColor", new Colour(0, 0, 0, 0.5f));
         var half = Draw()[44, 32];
-        Assert.Equal(MathF.Pow(0.5f * ColourLight.ToLight(picture[44, 32].B), 1 / 2.2f), half.B, 0.02f);
+        Assert.Equal(MathF.Pow(0.5f * LinearColour.ToLinear(picture[44, 32].B), 1 / 2.2f), half.B, 0.02f);
 
         static Material Wall(float x, string shader)
         {

@@ -10,7 +10,7 @@ namespace Toybox;
 /// The corners of a grid cell have its own number and those 1, 57 and 58 further on. For each cell the texture holds what it takes
 /// to interpolate between the four random values: the first one, the change across, the change upwards, and what both together add.
 /// </remarks>
-static class NoiseCells
+static class NoiseTexture
 {
     const int Side = 128;
 

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Toybox;
 
 /// <summary>The antialiasing passes, and the surfaces between them.</summary>
-sealed class Outlines
+sealed class AntialiasingPasses
 {
     static readonly Property Threshold = "_Threshold", Steps = "_Steps";
 

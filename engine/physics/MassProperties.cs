@@ -3,7 +3,7 @@ using Jitter2.LinearMath;
 namespace Toybox;
 
 /// <summary>The mass properties of one or several shapes: volume, centre, and spread about the origin.</summary>
-struct MassShare
+struct MassProperties
 {
     public float Volume;
 
@@ -16,9 +16,9 @@ struct MassShare
     public readonly Vector3 Centre => moment / Volume;
 
     /// <summary>A shape at the origin, whose spread is the sum of the squares of three vectors.</summary>
-    public static MassShare Of(float volume, Vector3 a, Vector3 b, Vector3 c)
+    public static MassProperties Of(float volume, Vector3 a, Vector3 b, Vector3 c)
     {
-        var share = new MassShare { Volume = volume };
+        var share = new MassProperties { Volume = volume };
         share.Spread(a, 1);
         share.Spread(b, 1);
         share.Spread(c, 1);
@@ -26,11 +26,11 @@ struct MassShare
     }
 
     /// <summary>A tetrahedron between the origin and three points; its volume is negative if they turn the other way.</summary>
-    public static MassShare OfTetrahedron(Vector3 a, Vector3 b, Vector3 c)
+    public static MassProperties OfTetrahedron(Vector3 a, Vector3 b, Vector3 c)
     {
         var volume = Vector3.Dot(a, Vector3.Cross(b, c)) / 6;
         var sum = a + b + c;
-        var share = new MassShare { Volume = volume, moment = sum * (volume / 4) };
+        var share = new MassProperties { Volume = volume, moment = sum * (volume / 4) };
         share.Spread(a, volume / 20);
         share.Spread(b, volume / 20);
         share.Spread(c, volume / 20);
@@ -38,7 +38,7 @@ struct MassShare
         return share;
     }
 
-    public void Add(in MassShare other)
+    public void Add(in MassProperties other)
     {
         Volume += other.Volume;
         moment += other.moment;
@@ -47,7 +47,7 @@ struct MassShare
     }
 
     /// <summary>The same shapes at another place.</summary>
-    public readonly MassShare Moved(Vector3 way)
+    public readonly MassProperties Moved(Vector3 way)
     {
         var moved = this;
         moved.Spread(way, Volume);
