@@ -15,7 +15,7 @@ partial class LoadScreenSystem
         PlayFade(half, 0, 1, () =>
         {
             var hidingBefore = hiding;
-            Guard.Run(this, atOpaque);
+            SafeCall.Run(this, atOpaque);
             // A listener may have forced a hide, which fades by itself.
             if (hiding == hidingBefore) PlayFade(half, 1, 0, atEnd);
         });
@@ -54,6 +54,6 @@ partial class LoadScreenSystem
     {
         var taken = actions;
         actions = null;
-        Guard.Raise(taken);
+        SafeCall.Raise(taken);
     }
 }
