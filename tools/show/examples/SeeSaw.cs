@@ -20,10 +20,10 @@ static class SeeSaw
             .Hinged(at: default, axis: Vector3.UnitZ, limits: new(-12, 12), mass: 80);
 
         stage.Starts(left.Along(4, aside: -2), right.Along(4, aside: -2));
-        stage.Toy(Toys.Spoon, on: left);
+        stage.Toy(Toys.Crate, at: new(4, 1.5f, 0)); // its weight tips the see-saw to the right
         stage.Block("Signpost", foot: new(-7, 0, 2), size: new(1.6f, 2, 0.3f), Stuff.Cardboard).With<Signpost>();
         stage.KillFloor("Carpet", below: -6);
         stage.At(50, EscalationType.Major, warn: seeSaw.Rattle, then: seeSaw.Drop);
-        stage.VisualOnly(() => stage.Ball("Moon", new(20, 9, 40), 3, Stuff.Paper.Glowing()).Shadowless());
+        stage.VisualOnly(() => Backdrops.Nursery(floor: -7));
     }
 }
