@@ -5,7 +5,7 @@ using KZ.Game.Escalation;
 namespace KZ.Show;
 
 /// <summary>A whole stage, as CONTRIBUTING.md shows it: two decks, and a see-saw over the gap between them.</summary>
-static class SeeSaw
+public static class SeeSaw
 {
     public static StageRow Row => new("SeeSaw", Build) { Sound = new(Tunes.Stroll, Ambience.Town) };
 

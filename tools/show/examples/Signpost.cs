@@ -4,7 +4,7 @@ using Wire;
 namespace KZ.Show;
 
 /// <summary>A thing that all machines see, as CONTRIBUTING.md shows it: each bruiser who bumps into it turns it by a quarter.</summary>
-sealed class Signpost : NetworkBehaviour
+public sealed class Signpost : NetworkBehaviour
 {
     const uint QuartersBit = 1; // one bit for each value that travels: 1, 2, 4 and so on
 
