@@ -19,7 +19,7 @@ public sealed class Signpost : NetworkBehaviour
     // Every machine shows the value that it knows.
     protected override void OnFrame() => Transform.LocalRotation = Maths.FromEuler(0, 90 * quarters, 0);
 
-    // Who joins later gets all values, the others the bits and what they name.
+    // A late joiner gets all values; the others get the bits, and what those name.
     public override bool OnSerialize(NetworkWriter writer, bool initialState)
     {
         if (!initialState) writer.WritePackedUInt32(syncVarDirtyBits);
