@@ -1,20 +1,19 @@
 namespace KZ.Input;
 
-/// <summary>One map of the game's actions, with a switch and one listener that has an operation for each action.</summary>
+/// <summary>A typed view of an action map. It can be switched on and off, and has one listener with an operation for each action.</summary>
 public abstract class ActionsView<TCallbacks>(ActionMap map) where TCallbacks : class
 {
     (InputAction Action, Action<ActionContext> Callback)[] attached = [];
 
-    /// <summary>Whether any action of the map is on.</summary>
+    /// <summary>Whether any action of the map is enabled.</summary>
     public bool enabled => map.Enabled;
 
-    /// <summary>The map itself.</summary>
     public ActionMap Get() => map;
 
     public void Enable() => map.Enable();
     public void Disable() => map.Disable();
 
-    /// <summary>Lets one listener hear every phase of every action, in place of the one before; null leaves nobody.</summary>
+    /// <summary>Sends every phase of every action to a listener, in place of the previous one; null for no listener.</summary>
     public void SetCallbacks(TCallbacks? instance)
     {
         foreach (var (action, callback) in attached)

@@ -1,9 +1,11 @@
 namespace KZ.Input;
 
-/// <summary>What players call a control: what is printed on it or, where that is nothing, a short word in their language.</summary>
+/// <summary>
+/// Names of controls as players know them: what is printed on a button or, where nothing is, a short word in the player's language.
+/// </summary>
 public static class ControlNames
 {
-    /// <summary>The controls that have a word, each under "CONTROL_" and its name in upper case.</summary>
+    /// <summary>Controls that have a word. Its text key is "CONTROL_" and the control's name in upper case.</summary>
     [KeptOnReset("a table")]
     internal static readonly string[] Spoken =
     [
@@ -11,7 +13,9 @@ public static class ControlNames
         "leftButton", "rightButton", "middleButton", "backButton", "forwardButton",
     ];
 
-    /// <summary>The name of a binding's control as it is on the player's own device; empty when none of them has it.</summary>
+    /// <summary>
+    /// The name of the control that a binding uses on the player's own device; empty when none of the player's devices has it.
+    /// </summary>
     public static string Of(InputAction action, int binding) => action.FindControl(binding) is { } control ? Of(control) : "";
 
     public static string Of(InputControl control)

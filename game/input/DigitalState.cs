@@ -1,25 +1,28 @@
 namespace KZ.NetworkedInput;
 
-/// <summary>One button of a bruiser, now and before.</summary>
+/// <summary>The state of a bruiser's button, in this physics step and the one before.</summary>
 public sealed class DigitalState
 {
     public bool PreviousState, CurrentState;
 
-    /// <summary>The opposite of <see cref="CurrentState"/> has come too, and follows in the next step.</summary>
+    /// <summary>The button has already changed back: the next step sees that second change.</summary>
     bool turnsBack;
 
     public bool GetState() => CurrentState;
     public bool GetJustDown() => CurrentState && !PreviousState;
     public bool GetJustUp() => PreviousState && !CurrentState;
 
-    /// <summary>Presses or releases it. Of a tap between two steps the press is seen first: late packets often bring both at once.</summary>
+    /// <summary>
+    /// Presses or releases the button. When a press and its release arrive within one step, as late packets often do, the step sees the
+    /// press and the next one the release.
+    /// </summary>
     public void Set(bool value)
     {
         if (PreviousState != CurrentState && (turnsBack || value != CurrentState)) turnsBack = value != CurrentState;
         else (PreviousState, CurrentState) = (CurrentState, value);
     }
 
-    /// <summary>A step has seen the state.</summary>
+    /// <summary>Ends the physics step that has read the state.</summary>
     public void EndStep()
     {
         PreviousState = CurrentState;
@@ -27,7 +30,7 @@ public sealed class DigitalState
         turnsBack = false;
     }
 
-    /// <summary>Takes a value without an edge.</summary>
+    /// <summary>Sets the state without a press or release being seen.</summary>
     public void Flush(bool value = false)
     {
         PreviousState = value;

@@ -3,19 +3,19 @@ using KZ.Setup;
 
 namespace KZ.Input;
 
-/// <summary>Which actions a map layout binds anew.</summary>
+/// <summary>The actions that a map layout rebinds.</summary>
 public struct LayoutMap
 {
     public List<string>? ActionsToRemap;
 }
 
-/// <summary>A map layout: one control path for each of those actions.</summary>
+/// <summary>A map layout: a control path for each action of the <see cref="LayoutMap"/>.</summary>
 public struct Layout
 {
     public List<string>? LayoutPaths;
 }
 
-/// <summary>The players in front of this machine. A user's place in the list is the player's controller number.</summary>
+/// <summary>The input users of this machine: who plays with which devices. A user's index is the player's controller number.</summary>
 public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSystemManager>, IPostAsyncLoadingActivator
 {
     public delegate void OnDevicesUpdated();
@@ -37,13 +37,13 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
     public OnControllerReconnected? OnControllerReconnectedDelegate;
     public IControllerAssigner? DeviceAssigner;
 
-    /// <summary>A user who was there already, without a device, has got one.</summary>
+    /// <summary>Raised when an existing user without a device gets one.</summary>
     public event Action<InputUser>? OnFirstDevicePaired;
 
     readonly List<InputUser> m_UserList = [];
     readonly List<VibrationState> m_VibrationStatesForUsers = [];
 
-    /// <summary>Which user steers the bruiser of another user's controller number.</summary>
+    /// <summary>Bruisers that are steered by another player's user: from the bruiser's controller number to that user's index.</summary>
     readonly Dictionary<int, int> m_TakeOvers = [];
     bool m_VibrationEnabled = true;
     bool m_mainThreadAnyInput;
@@ -73,7 +73,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
             if (state.TimeRemaining <= 0) StopVibration(i);
         }
 
-        // The latch makes the answer independent of how many events lie between two frames.
+        // The latch makes the answer independent of how many events arrive between two frames.
         m_anyInputJustRead = m_mainThreadUpdate && !m_mainThreadAnyInput;
         m_mainThreadAnyInput = m_mainThreadUpdate;
         m_mainThreadUpdate = m_updateThreadAnyInput;
@@ -86,7 +86,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
         InputDevices.Received -= EventReceived;
     }
 
-    /// <summary>Starts to pair the devices that are there; those that have a player keep it.</summary>
+    /// <summary>Starts to pair the connected devices with users. Devices that have a user keep it.</summary>
     public void BeginPostAsyncLoadingActivation()
     {
         if (!m_PairingInitialUsers) Run(PairInitialUsers());
@@ -96,7 +96,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
 
     public int GetNumUsers() => m_UserList.Count;
 
-    /// <summary>The user of a controller number; the invalid user, with an error, when there is none.</summary>
+    /// <summary>The user of a controller number. If there is none, logs an error and returns the invalid user.</summary>
     public InputUser GetUser(int userIndex)
     {
         if (!TryGetUser(userIndex, out var user)) LogLV.LogFormatE("Could not retrieve input user {0}/{1}", userIndex, m_UserList.Count);
@@ -121,7 +121,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
 
     public int GetUserIndex(InputUser user) => m_UserList.IndexOf(user);
 
-    /// <summary>Pairs a device to a user and makes the users up to that number.</summary>
+    /// <summary>Pairs a device with a user, and creates the users up to that index.</summary>
     public void AddDevice(InputDevice device, int index, bool clearOld)
     {
         var isNew = index >= m_UserList.Count;
@@ -141,7 +141,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
         else if (hadNone) SafeCall.Raise(OnFirstDevicePaired, m_UserList[index]);
     }
 
-    /// <summary>Whether a device can play. Only a phone has controls on its screen; elsewhere a touch screen just points.</summary>
+    /// <summary>Whether a device can control a bruiser. A touch screen does so only on a phone; elsewhere it just points.</summary>
     public static bool IsForPlayers(InputDevice device) => device is not Touchscreen || KZPlataforma.EsMovil;
 
     public void RemoveDevice(InputDevice device)
@@ -149,7 +149,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
         if (device.User is { } user && m_UserList.Contains(user) && user.Devices.Contains(device)) user.Unpair(device);
     }
 
-    /// <summary>The first user without a device, or the number of the next new user.</summary>
+    /// <summary>The index of the first user without a device; if there is none, the index of the next new user.</summary>
     public int FirstInputlessUser(bool allowDisconnected)
     {
         for (var i = 0; i < m_UserList.Count; i++)
@@ -157,7 +157,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
         return m_UserList.Count;
     }
 
-    /// <summary>The first user that has, or had and lost, a device of a type.</summary>
+    /// <summary>The first user that has, or has lost, a device of a type.</summary>
     public int FindUserWithDevice(Type type) => m_UserList.FindIndex(user => user.Devices.Concat(user.Lost).Any(type.IsInstanceOfType));
 
     public int FindUserWithDevice(InputDevice device) => GetUserIndexWithSpecificDevice(device);
@@ -167,7 +167,10 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
 
     public int GetUserIndexWithSpecificDevice(InputDevice? device) => device?.User is { } user ? m_UserList.IndexOf(user) : -1;
 
-    /// <summary>How many devices of a layout belong to the users before this one. A pad that sleeps still counts, so nobody's number changes.</summary>
+    /// <summary>
+    /// Counts the devices of a layout that belong to the users before this one. A sleeping gamepad still counts, so that nobody's number
+    /// changes.
+    /// </summary>
     public int GetUserDeviceTypeIndex(InputUser deviceUser, string layout)
     {
         var index = m_UserList.IndexOf(deviceUser);
@@ -176,7 +179,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
         return -1;
     }
 
-    /// <summary>The user that holds a certain one of all paired devices of a layout.</summary>
+    /// <summary>The user that holds the device with a certain number among all paired devices of a layout.</summary>
     public InputUser FindUserWithDeviceTypeIndex(string layout, int deviceTypeIndex)
     {
         var devices = m_UserList.SelectMany(OwnDevices).Where(device => device.Layout == layout);
@@ -187,17 +190,17 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
 
     public bool MoveDevices(int from, int target) => DeviceAssigner is { } assigner && assigner.SwitchDevices(this, from, target);
 
-    /// <summary>Takes all of a player's own bindings away.</summary>
+    /// <summary>Removes a player's own bindings.</summary>
     public void ResetUser(int userIndex) => GetUser(userIndex).Actions?.RemoveOverrides();
 
-    /// <summary>Any input began in this frame.</summary>
+    /// <summary>Whether any input began in this frame.</summary>
     public bool AnyInputDetected() => m_anyInputJustRead;
 
     public InputDevice? GetLastDetectedInputDevice() => m_LastDetectedInputDevice;
 
     public int GetLastDetectedInputUserIndex() => GetUserIndexWithSpecificDevice(m_LastDetectedInputDevice);
 
-    /// <summary>The user holds a button or pushes a stick at this moment.</summary>
+    /// <summary>Whether the user holds a button or a stick right now.</summary>
     public bool AnyInputDetectedFromUser(InputUser user)
     {
         for (var i = 0; i < user.Devices.Count; i++)
@@ -205,7 +208,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
         return false;
     }
 
-    /// <summary>Somebody holds a button of the device or pushes a stick.</summary>
+    /// <summary>Whether a button or a stick of the device is held right now.</summary>
     public static bool IsActuated(InputDevice device)
     {
         for (var i = 0; i < device.Controls.Count; i++)
@@ -213,7 +216,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
         return false;
     }
 
-    /// <summary>Lets all pads of a user rumble for a while.</summary>
+    /// <summary>Lets all gamepads of a user rumble for some seconds.</summary>
     public void SetVibration(InputUser user, float lowFrequency, float highFrequency, float duration)
     {
         var index = m_UserList.IndexOf(user);
@@ -234,7 +237,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
         m_VibrationStatesForUsers[index] = default;
     }
 
-    /// <summary>Allows rumble or ends it everywhere; with feedback every player feels that it is on.</summary>
+    /// <summary>Switches rumble on or off for everybody; with feedback, every gamepad rumbles briefly when it is switched on.</summary>
     public void SetVibrationEnabled(bool enabled, bool feedback)
     {
         m_VibrationEnabled = enabled;
@@ -247,7 +250,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
 
     public bool GetVibrationEnabled() => m_VibrationEnabled;
 
-    /// <summary>Binds the actions of the layout map to the controls of a layout, for every user.</summary>
+    /// <summary>Binds the actions of the layout map to the control paths of a layout, for every user.</summary>
     public void SetMapLayout(int layout)
     {
         m_MapLayoutIndex = layout;
@@ -293,7 +296,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
         else OnControllerReconnectedDelegate?.Invoke(ref device, user);
     }
 
-    // One that has taken the place of a lost device counts for it.
+    // A lost device counts until its user has another one.
     static IReadOnlyList<InputDevice> OwnDevices(InputUser user) => user.Devices.Count > 0 ? user.Devices : user.Lost;
 
     void SetMotors(int index, float lowFrequency, float highFrequency)

@@ -1,23 +1,23 @@
 namespace KZ.Input;
 
-/// <summary>Keyboard and mouse share a player; every other device gets one of its own.</summary>
+/// <summary>Pairs devices with players: keyboard and mouse share a player, every other device gets its own.</summary>
 public sealed class GeneralControllerAssigner(Type[]? blockList, Type[]? pairTypeList) : IControllerAssigner
 {
     [KeptOnReset("never changes")]
     public static readonly Type[] COMPUTER_CONTROLLERS = [typeof(Keyboard), typeof(Mouse)];
 
-    // Types that are never assigned, and types that share a player: 0 with 1, 2 with 3, and so on.
+    // Device types that are never assigned, and types that share a player: 0 with 1, 2 with 3, and so on.
     readonly Type[]? _blockList = blockList;
     readonly Type[]? _pairTypeList = pairTypeList;
 
     public GeneralControllerAssigner() : this(null, COMPUTER_CONTROLLERS) { }
 
-    /// <summary>Whether a type is another one or derived from it.</summary>
+    /// <summary>Whether a type is the same as another or derived from it.</summary>
     public static bool Matches(Type type, Type other) => other.IsAssignableFrom(type);
 
     public bool IsBlocked(Type type) => _blockList is not null && Array.Exists(_blockList, blocked => Matches(type, blocked));
 
-    /// <summary>Whether a type shares its player, and with which type.</summary>
+    /// <summary>Whether a device type shares its player with another type, and with which.</summary>
     public bool IsPair(Type type, out Type? other)
     {
         other = null;
@@ -40,7 +40,7 @@ public sealed class GeneralControllerAssigner(Type[]? blockList, Type[]? pairTyp
 
     public bool SwitchDevices(EngineInputSystemManager? manager, int from, int target) => DefaultSwitchDevices(manager, from, target);
 
-    /// <summary>Hands an assigner every unpaired device, one a frame. Those that leave meanwhile are passed over.</summary>
+    /// <summary>Lets an assigner pair every unpaired device, one a frame. Devices that disconnect in the meantime are skipped.</summary>
     public static IEnumerator<Wait> AssignPresent(IControllerAssigner assigner, EngineInputSystemManager manager)
     {
         foreach (var device in InputDevices.All.ToArray())
@@ -51,7 +51,7 @@ public sealed class GeneralControllerAssigner(Type[]? blockList, Type[]? pairTyp
         }
     }
 
-    /// <summary>Exchanges the devices of two users; missing users are made.</summary>
+    /// <summary>Swaps the devices of two users; missing users are created.</summary>
     public static bool DefaultSwitchDevices(EngineInputSystemManager? manager, int oldIndex, int newIndex)
     {
         if (manager == null) return false;

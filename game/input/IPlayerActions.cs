@@ -1,6 +1,6 @@
 namespace KZ.Input;
 
-/// <summary>Hears each of the <see cref="PlayerActions"/> being started, performed and canceled.</summary>
+/// <summary>Callbacks for the <see cref="PlayerActions"/>: each action calls its own when it is started, performed and canceled.</summary>
 public interface IPlayerActions
 {
     void OnJump(ActionContext context);

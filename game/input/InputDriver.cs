@@ -9,16 +9,16 @@ using Voriz;
 
 namespace KZ.NetworkedInput;
 
-/// <summary>Turns the actions of one player of this device into the inputs of that player's bruiser.</summary>
+/// <summary>Translates the actions of a player at this machine into the <see cref="InputState"/> of the player's bruiser.</summary>
 public sealed class InputDriver : Component
 {
-    /// <summary>The press that ends a pause is no jump.</summary>
+    /// <summary>Seconds after a pause in which jump does nothing: the press that ends the pause must not make the bruiser jump.</summary>
     const float PauseEcho = 0.5f;
 
-    /// <summary>While set, the axes are left alone; a scene may set it.</summary>
+    /// <summary>While set, the driver leaves the movement axes alone, so that a scene can write them.</summary>
     public bool OverrideControl;
 
-    /// <summary>The buttons that the player has pressed on the stage and not let go.</summary>
+    /// <summary>Buttons that the player has pressed during play and not released yet.</summary>
     readonly HashSet<string> held = [];
 
     InputState? DrivenState;
@@ -34,7 +34,7 @@ public sealed class InputDriver : Component
 
     bool Drives => _Actor != null && _Actor.ControlledBy == Actor.ControlledTypes.Human && _Actor.InputPlayer.Valid;
 
-    /// <summary>The keys belong to the pause or to a dialog, not to the stage.</summary>
+    /// <summary>A pause or a dialog has the player's input, not the stage.</summary>
     internal static bool PlayerIsAway => PauseManager.IsPaused || UIDirector.Current.Live() is { ShowingModal: true };
 
     bool ClicksOnCameraEditor => InputDevices.Mouse is { } mouse && (mouse.LeftButton.Pressed || mouse.RightButton.Pressed)
@@ -56,26 +56,26 @@ public sealed class InputDriver : Component
         PauseManager.OnPauseToggled += OnPauseAltered;
     }
 
-    /// <summary>The bruiser's player no longer steers it.</summary>
+    /// <summary>Disconnects the driver from its player's actions.</summary>
     public void DisconnectController()
     {
         m_ControllerId = -1;
         SoltarMapa();
     }
 
-    /// <summary>Sends every control anew, as after the inputs were unlocked.</summary>
+    /// <summary>Sends the state of every control again, as is needed once inputs are unlocked.</summary>
     public void RescanInput()
     {
         if (!Drives || Controls is not { } controls || DrivenState == null) return;
         held.Clear();
-        // What was sent to locked inputs has been lost.
+        // Values that were sent while the inputs were locked have been lost.
         _runEnviado = _treparEnviado = false;
         ScanButtons(controls.Player, changesOnly: false);
         DrivenState.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, controls.Player.MoveHorizontal.Value);
         DrivenState.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, controls.Player.MoveVertical.Value);
     }
 
-    /// <summary>Lets the stick go.</summary>
+    /// <summary>Centres the stick, and ends running and climbing.</summary>
     public void ResetInput()
     {
         if (DrivenState == null) return;
@@ -85,7 +85,7 @@ public sealed class InputDriver : Component
         EnviarTrepar(false);
     }
 
-    /// <summary>Shakes the player's pad, unless the bruiser feels nothing.</summary>
+    /// <summary>Lets the player's gamepads rumble, unless the bruiser is limp.</summary>
     public void SetVibration(float lowFrequency, float highFrequency, float duration)
     {
         if (IsVibrationAllowed() && _Actor!.InputPlayer.Valid)
@@ -94,7 +94,7 @@ public sealed class InputDriver : Component
 
     public bool IsVibrationAllowed() => _Actor != null && !_Actor.IsLimp;
 
-    /// <summary>Where the player looks, not flattened onto the ground.</summary>
+    /// <summary>The direction in which the player's camera looks, with its pitch.</summary>
     public Vector3 GetForward() => ViewController.Eye.Live() is { } camera ? camera.Transform.Forward : Vector3.UnitZ;
 
     public void StopVibration()
@@ -106,7 +106,7 @@ public sealed class InputDriver : Component
     {
         if (context.Phase == ActionPhase.Started || DrivenState == null || Controls is not { } controls) return;
         var pressed = context.Phase == ActionPhase.Performed;
-        // It is meant for the page or the dialog, and may be the press that closes it.
+        // The press is meant for a menu or a dialog, and may be the one that closes it.
         if (pressed && (PlayerIsAway || ClicksOnCameraEditor)) return;
         if (context.Action == controls.Player.Jump)
         {
@@ -151,7 +151,7 @@ public sealed class InputDriver : Component
         }
         if (Controls is not { } controls) return;
 
-        // As the player sees it: up is away from the camera.
+        // Movement is relative to the camera: up on the stick leads away from it.
         var forward = GetForward();
         var right = new Vector3(forward.Z, 0, -forward.X);
         var move = forward * controls.Player.MoveVertical.Value + right * controls.Player.MoveHorizontal.Value;
@@ -172,7 +172,7 @@ public sealed class InputDriver : Component
 
     protected override void OnAttached() => Application.FocusChanged += OnFocusChanged;
 
-    /// <summary>A hand does not hold on for ever because the window lost sight of the key.</summary>
+    /// <summary>Releases both hands: a window without focus never learns that their keys were released.</summary>
     void OnFocusChanged(bool focused)
     {
         if (DrivenState != null) DrivenState.SetDigitalInput(InputState.INPUT_GRAB_LEFT, false);
@@ -195,7 +195,7 @@ public sealed class InputDriver : Component
         ResetInput();
     }
 
-    // Only changes are written: others may have the bruiser run too.
+    // Only changes are sent, since the touch controls are not alone in making the bruiser run.
     void EnviarCorrer(bool valor) => Enviar(InputState.INPUT_RUN, valor, ref _runEnviado);
 
     void EnviarTrepar(bool valor) => Enviar(InputState.INPUT_TREPAR, valor, ref _treparEnviado);
@@ -207,7 +207,7 @@ public sealed class InputDriver : Component
         DrivenState.SetDigitalInput(input, valor);
     }
 
-    // In this frame the press that resumes would count as a jump or a duck.
+    // The press that resumes would count as a jump or a duck in this frame.
     IEnumerator<Wait> RescanNextFrame()
     {
         yield return Wait.NextFrame;
@@ -225,7 +225,10 @@ public sealed class InputDriver : Component
         if (Controls is { } controls) ScanButtons(controls.Player, changesOnly: true);
     }
 
-    /// <param name="changesOnly">Compares with this peer's copy. Only the server's is up to date: a client must send all.</param>
+    /// <param name="changesOnly">
+    /// Sends only what differs from this machine's copy of the state. That copy is up to date on the server only, so a client must send
+    /// everything.
+    /// </param>
     void ScanButtons(PlayerActions player, bool changesOnly)
     {
         Scan(player.Jump, InputState.INPUT_JUMP);
@@ -237,7 +240,7 @@ public sealed class InputDriver : Component
 
         void Scan(InputAction action, string input)
         {
-            // Somebody else's pause must not open a hand that holds on.
+            // A grab that is held must survive another player's pause.
             var down = action.PerformedNow || held.Contains(input);
             if (!changesOnly || DrivenState!.GetDigitalInput(input) != down) DrivenState!.SetDigitalInput(input, down);
         }

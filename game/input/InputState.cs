@@ -11,7 +11,7 @@ namespace KZ.NetworkedInput;
 /// The one input surface of a bruiser. Whoever controls it writes here by name; the bruiser's driver reads it in each physics
 /// step. The server's copy counts: an owner elsewhere sends what it writes.
 /// </summary>
-// After the bruiser has read an edge, it is over.
+// Runs after the bruiser, which reads presses and releases in the same step.
 [CallOrder(100)]
 public sealed class InputState : NetworkBehaviour
 {
@@ -23,7 +23,7 @@ public sealed class InputState : NetworkBehaviour
     /// <summary>The smallest change of an axis that a client sends.</summary>
     const float MIN_MOVEMENT_DELTA = 0.001f;
 
-    /// <summary>The smallest change of an axis that counts as somebody being there.</summary>
+    /// <summary>The smallest change of an axis that shows that a player is active.</summary>
     const float LeastSignOfLife = 0.01f;
 
     internal const int AlterDigital = unchecked((int)0xdecf9541), AlterAnalogue = 0x4958a55b, Rescan = 0x6891f638, Vibration = 0x27ae0852;
@@ -63,13 +63,13 @@ public sealed class InputState : NetworkBehaviour
             state.Rpc_SetVibration(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()));
     }
 
-    /// <summary>A human player of this device has got a bruiser.</summary>
+    /// <summary>Raised when a human player at this machine gets a bruiser.</summary>
     public static event Handler? OnLocalPlayerSpawned;
 
-    /// <summary>Seconds without any input.</summary>
+    /// <summary>Seconds since the last input; players without any are sent away after a while.</summary>
     public float TimeSinceLastInput { get; set; }
 
-    /// <summary>Starts the driver where this bruiser is steered from.</summary>
+    /// <summary>Starts the driver, on the machine that controls this bruiser.</summary>
     public void Initialise()
     {
         _Actor = Get<Actor>()!;
@@ -80,7 +80,7 @@ public sealed class InputState : NetworkBehaviour
     }
 
     /// <summary>Presses or releases a button; unknown names are ignored.</summary>
-    /// <param name="forceOverride">Writes this peer's copy, also where no server runs.</param>
+    /// <param name="forceOverride">Writes this machine's copy even where no server runs.</param>
     public void SetDigitalInput(string input, bool value, bool forceOverride = false)
     {
         if (_LockInput || !DigitalInputState.TryGetValue(input, out var state)) return;
@@ -98,7 +98,7 @@ public sealed class InputState : NetworkBehaviour
         }
     }
 
-    /// <summary>The same without an edge: nobody sees a press or release.</summary>
+    /// <summary>Sets a button without a press or release being seen.</summary>
     public void FlushSetDigitalInput(string input, bool value, bool forceOverride = false)
     {
         SetDigitalInput(input, value, forceOverride);
@@ -106,11 +106,11 @@ public sealed class InputState : NetworkBehaviour
         if (DigitalInputState.TryGetValue(input, out var state)) state.Flush(value);
     }
 
-    /// <summary>Moves an axis, from -1 to 1; unknown names and values that are not finite are ignored.</summary>
+    /// <summary>Sets an axis, from -1 to 1. Unknown names and values that are not finite are ignored.</summary>
     public void SetAnalogueInput(string input, float value)
     {
         if (_LockInput || !float.IsFinite(value)) return;
-        // Looked up once: a flooding client may send thousands in a frame.
+        // A single look-up: a flooding client may send thousands of these in a frame.
         ref var state = ref CollectionsMarshal.GetValueRefOrNullRef(AnalogueInputState, input);
         if (Unsafe.IsNullRef(ref state)) return;
         value = Math.Clamp(value, -1, 1);
@@ -150,7 +150,7 @@ public sealed class InputState : NetworkBehaviour
         return false;
     }
 
-    /// <summary>Lets go of everything; nothing is sent.</summary>
+    /// <summary>Resets all buttons and axes; nothing is sent.</summary>
     public void FlushCurrentInputs()
     {
         if (!_LockInput) RegenInputDictionaries();
@@ -164,14 +164,14 @@ public sealed class InputState : NetworkBehaviour
 
     public void FlushTimeSinceLastInput() => TimeSinceLastInput = 0;
 
-    /// <summary>Ignores every write from now on; server only.</summary>
+    /// <summary>Ignores all input from now on; server only.</summary>
     public void LockInput()
     {
         if (NetworkServer.active) _LockInput = true;
         else WarnServerOnly(nameof(LockInput));
     }
 
-    /// <summary>Listens again, and asks the owner for what it holds now; server only.</summary>
+    /// <summary>Accepts input again, and asks the owner for the controls that are held now; server only.</summary>
     public void UnlockInput()
     {
         if (!NetworkServer.active)
@@ -183,7 +183,7 @@ public sealed class InputState : NetworkBehaviour
         SendRPCInternal(StartRpc(Rescan), Transport.ReliableChannel, "Rpc_RescanInput");
     }
 
-    /// <summary>Shakes the pad of the bruiser's player.</summary>
+    /// <summary>Lets the gamepad of the bruiser's player rumble.</summary>
     public void SetVibration(float lowFrequency, float highFrequency, float duration)
     {
         if (_Driver != null && !NetUtils.IsLocalServerGame) _Driver.SetVibration(lowFrequency, highFrequency, duration);
@@ -197,12 +197,12 @@ public sealed class InputState : NetworkBehaviour
     void Rpc_RescanInput()
     {
         if (_Driver == null) return;
-        // The server has let go of the axes, so one that is held still is news to it.
+        // The server has reset the axes. A clean copy makes the driver send those that are held still.
         if (!NetworkServer.active) RegenInputDictionaries();
         _Driver.RescanInput();
     }
 
-    /// <summary>A server may send it, and it is read and dropped: pads shake only for what their own machine decides.</summary>
+    /// <summary>Reads and ignores a server's request: a gamepad rumbles only for what its own machine decides.</summary>
     void Rpc_SetVibration(float lowFrequency, float highFrequency, float duration) { }
 
     protected override void OnFrame() => TimeSinceLastInput += Clock.Delta;
@@ -212,10 +212,10 @@ public sealed class InputState : NetworkBehaviour
         foreach (var state in DigitalInputState.Values) state.EndStep();
     }
 
-    /// <summary>Whether this peer may write for the bruiser; the dead give no orders.</summary>
+    /// <summary>Whether this machine may send input for the bruiser; a dead bruiser takes none.</summary>
     bool Owns => isLocalPlayer && (_Actor == null || _Actor.actorState != Actor.ActorState.Dead);
 
-    /// <summary>Whether an axis has moved enough to be sent; letting go always is.</summary>
+    /// <summary>Whether an axis has changed enough to be sent. A return to rest always is.</summary>
     public static bool SignificantChange(float old, float now) =>
         MathF.Abs(now - old) > MIN_MOVEMENT_DELTA || (now == 0 && old != 0);
 

@@ -2,16 +2,15 @@ using System.Text.RegularExpressions;
 
 namespace KZ.Input;
 
-/// <summary>The classic controller at a phone: its triggers arrive on other axes than those of other pads.</summary>
+/// <summary>Registers the layout of an older controller on phones, whose triggers arrive on other axes than usual.</summary>
 public static class KZMandos
 {
     const int VendorSony = 1356, ProductoDualShock3 = 616;
 
-    /// <summary>Start-up hook.</summary>
     public static void Iniciar() =>
         PadLayout.Register(new PadLayout("KZDualShock3Android", "Classic controller", LeftTrigger: 17, RightTrigger: 18), Coincide);
 
-    // Copies of it tell other numbers, or none.
+    // Copies of the controller report other ids or none, so the product's name counts too.
     static bool Coincide(DeviceDescription pad) => pad is { Interface: "Android", Class: "AndroidGameController" }
         && (Json.TryRead<Ids>(pad.Capabilities, out var ids) && ids is { vendorId: VendorSony, productId: ProductoDualShock3 }
             || Regex.IsMatch(pad.Product, "PLAYSTATION.*3"));

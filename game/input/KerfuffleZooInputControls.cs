@@ -1,6 +1,6 @@
 namespace KZ.Input;
 
-/// <summary>The game's actions for one player. Every player has a set of their own, with their own bindings.</summary>
+/// <summary>The actions of one player. Every player has an instance, with bindings of their own.</summary>
 public sealed class KerfuffleZooInputControls : ActionSet
 {
     public KerfuffleZooInputControls() : base(Description())
@@ -18,7 +18,7 @@ public sealed class KerfuffleZooInputControls : ActionSet
     public ControlScheme KeyboardScheme { get; }
     public ControlScheme MouseScheme { get; }
 
-    /// <summary>Whether an action is one of this set, not of another player's.</summary>
+    /// <summary>Whether an action belongs to this player's set.</summary>
     public bool Contains(InputAction action) => action.Map.Set == this;
 
     ControlScheme Scheme(string name) => Schemes.First(scheme => scheme.Name == name);

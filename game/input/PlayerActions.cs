@@ -1,6 +1,6 @@
 namespace KZ.Input;
 
-/// <summary>The actions of a bruiser and of the camera that watches it.</summary>
+/// <summary>The actions that control a bruiser and its camera.</summary>
 public sealed class PlayerActions(ActionMap map) : ActionsView<IPlayerActions>(map)
 {
     public InputAction Jump { get; } = map.Get("Jump");

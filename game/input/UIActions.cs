@@ -1,6 +1,6 @@
 namespace KZ.Input;
 
-/// <summary>The actions of menus, of the costume editor and of the pointer.</summary>
+/// <summary>The actions of menus, the costume editor and the pointer.</summary>
 public sealed class UIActions(ActionMap map) : ActionsView<IUIActions>(map)
 {
     public InputAction Navigate { get; } = map.Get("Navigate");

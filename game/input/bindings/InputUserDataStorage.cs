@@ -7,22 +7,22 @@ using LV.CorePlatform;
 
 namespace KZ.Input;
 
-/// <summary>Keeps the players' own bindings, the rumble switch and the chosen picture of the controls.</summary>
+/// <summary>Stores what players choose for their controls in "Input.txt": own bindings, rumble, and the picture of the controls.</summary>
 public sealed class InputUserDataStorage : Component
 {
     public const string kInputFilename = "Input.txt", VibrationKey = @"Input\use vibration", MapLayoutKey = @"Input\map layout";
 
     const string InputVersionKey = "InputVersion";
 
-    /// <summary>The settings pages write the rumble switch and the picture straight into it.</summary>
+    /// <summary>The stored values. The settings pages write rumble and picture straight into them.</summary>
     public readonly KeyValueFileIO inputData = new();
 
-    /// <summary>The start of the version's key and of every binding key.</summary>
+    /// <summary>The prefix of the version's key and of every binding's key.</summary>
     public string playerPrefsBaseKey = @"Input\";
 
     string? lastRead;
 
-    /// <summary>That of the global object, or null.</summary>
+    /// <summary>The storage of the global object, or null.</summary>
     public static InputUserDataStorage? Current => Global.HasInstance ? Global.Instance.InputStorage.Live() : null;
 
     static EngineInputSystemManager? Manager => EngineInputSystemManager.HasInstance ? EngineInputSystemManager.Instance : null;
@@ -30,16 +30,16 @@ public sealed class InputUserDataStorage : Component
 
     string VersionKey => GetBasePlayerPrefsKey() + InputVersionKey;
 
-    /// <summary>Reads the file and applies it. Bindings of another version of the controls are dropped.</summary>
+    /// <summary>Reads the file and applies it. Bindings that were made for another version of the controls are dropped.</summary>
     public void LoadPref()
     {
-        // The platform reports every load, also of other files.
+        // The platform raises this event for every file that it loads.
         if (BasePlatformManager.Instance.Live() is { } platform && platform.Load(kInputFilename, out string? text) > 0 && text != lastRead
             && !inputData.InitialiseWithFile(lastRead = text)) platform.KeepBroken(kInputFilename);
         if (KZConfigResourceLoader.ConfigData.Live() is not { } config) return;
         if (inputData.GetValueAsInt(VersionKey, 0) != config.InputVersion)
         {
-            // A first start has nothing to drop, and writes no file.
+            // A first start has no bindings to drop, and must not write a file.
             ResetAllInputs(save: inputData.Keys.Any(IsBindingKey));
             Store(VersionKey, config.InputVersion);
         }
@@ -50,12 +50,15 @@ public sealed class InputUserDataStorage : Component
 
     public string GetBasePlayerPrefsKey() => playerPrefsBaseKey + @"\";
 
-    /// <summary>By the layout of the user's first device, and its place among all of that layout; null without a device.</summary>
+    /// <summary>
+    /// The key under which a user's bindings are stored: the layout of the first device, and its number among all devices of that layout.
+    /// Null without a device.
+    /// </summary>
     public string? GetInputUserBindingsPlayerPrefsKey(InputUser user) => user.Devices is [{ Layout: var layout }, ..]
         ? $@"{playerPrefsBaseKey}\{layout}\{Manager!.GetUserDeviceTypeIndex(user, layout)}"
         : null;
 
-    /// <summary>Gives a user the bindings that are stored for its device, if there are any. Broken ones are reported and dropped.</summary>
+    /// <summary>Applies the bindings that are stored for a user's device, if there are any. Invalid ones are logged and dropped.</summary>
     public void LoadBinding(InputUser user)
     {
         if (GetInputUserBindingsPlayerPrefsKey(user) is not { } key || inputData.GetValueAsString(key) is not { } overrides) return;
@@ -75,7 +78,7 @@ public sealed class InputUserDataStorage : Component
         for (var i = 0; i < UserCount; i++) LoadBinding(Manager!.GetUser(i));
     }
 
-    /// <summary>A user without a device is skipped.</summary>
+    /// <summary>Stores the bindings of a user; a user without a device is skipped.</summary>
     public void SaveBindings(InputUser user, bool saveNow)
     {
         if (GetInputUserBindingsPlayerPrefsKey(user) is not { } key || user.Actions is not { } actions) return;
@@ -102,7 +105,7 @@ public sealed class InputUserDataStorage : Component
 
     public void ResetPlayer(int playerID) => Manager.Live()?.ResetUser(playerID);
 
-    /// <summary>Takes everybody's own bindings away, also those of pads that are not plugged in.</summary>
+    /// <summary>Removes everybody's own bindings, also those stored for gamepads that are not connected.</summary>
     public void ResetAllInputs(bool save)
     {
         for (var i = 0; i < UserCount; i++) ResetPlayer(i);
@@ -110,13 +113,13 @@ public sealed class InputUserDataStorage : Component
         if (save) SaveAllBindings(saveNow: true);
     }
 
-    /// <param name="feedback">Every pad rumbles briefly if rumble is on.</param>
+    /// <param name="feedback">Lets every gamepad rumble briefly if rumble is on.</param>
     public void UpdateVibration(bool feedback) =>
         Manager.Live()?.SetVibrationEnabled(inputData.GetValueAsInt(VibrationKey, 1) == 1, feedback);
 
     public void UpdateMapLayout() => Manager.Live()?.SetMapLayout(Math.Max(inputData.GetValueAsInt(MapLayoutKey, 0), 0));
 
-    /// <summary>Hands the store to the platform, which writes it with its next save.</summary>
+    /// <summary>Hands the values to the platform, which writes them with its next save.</summary>
     public void PrepSaveInputData() => BasePlatformManager.Instance.Live()?.Save(kInputFilename, inputData.GetAllDataAsString());
 
     public void SaveInputData()
@@ -132,7 +135,7 @@ public sealed class InputUserDataStorage : Component
 
     public void OnNewControllerUser(InputUser user) => LoadBinding(user);
 
-    /// <summary>Writes a number into the store; that neither applies nor saves it.</summary>
+    /// <summary>Sets a stored number. This neither applies nor saves it.</summary>
     public void Store(string key, int value) => inputData.AddElement(key, value.ToString(CultureInfo.InvariantCulture));
 
     protected override void OnCreated()
@@ -160,7 +163,7 @@ public sealed class InputUserDataStorage : Component
 
     bool IsBindingKey(string key) => key.StartsWith(GetBasePlayerPrefsKey(), StringComparison.Ordinal) && key != VersionKey;
 
-    // Bindings belong to the device: one that takes an empty place must not inherit those of the one before.
+    // Bindings belong to a device: a new one must not inherit those of the device before it.
     void TakeOverUser(InputUser user)
     {
         user.Actions?.RemoveOverrides();

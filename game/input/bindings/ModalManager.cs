@@ -2,9 +2,9 @@ using KZ.Utils;
 
 namespace KZ.Input;
 
-/// <summary>Shows one window at a time over the page of the bindings.</summary>
-/// <param name="backgroundFader">Takes no input while a window is open.</param>
-/// <param name="onOpen">Is told whether the window has no buttons.</param>
+/// <summary>Shows the windows of the controls page, one at a time.</summary>
+/// <param name="backgroundFader">The page below, which is disabled while a window is open.</param>
+/// <param name="onOpen">Called when a window opens, with true if it has no buttons.</param>
 public sealed class ModalManager(Transform? parentTransform, ControlGroup? backgroundFader,
     IEnumerable<(ModalManager.ModalType Type, Template Template)> prefabs, Action<bool>? onOpen, Action? onClose)
 {
@@ -15,8 +15,8 @@ public sealed class ModalManager(Transform? parentTransform, ControlGroup? backg
 
     public bool isOpen { get; set; }
 
-    /// <param name="message">A text with keys in angle brackets.</param>
-    /// <param name="hider">Is made transparent.</param>
+    /// <param name="message">A text with localisation keys in angle brackets.</param>
+    /// <param name="hider">Made transparent while the window is open.</param>
     public void OpenModal(ModalType type, string? message, Action<UserResponse>? responseCallback = null, Transform? parent = null,
         ControlGroup? hider = null)
     {

@@ -1,12 +1,12 @@
 namespace KZ.Input;
 
-/// <summary>One of the small windows of a <see cref="ModalManager"/>.</summary>
+/// <summary>A small window of a <see cref="ModalManager"/>, with a text and up to two buttons.</summary>
 public sealed class ModalWindow : Component
 {
     public Label? text;
     public Button? confirmButton, cancelButton;
 
-    /// <summary>Selected a frame after the window appears; without one, nothing is.</summary>
+    /// <summary>The control that is selected one frame after the window opens.</summary>
     public GameObject? defaultUIElement;
 
     public Action<UserResponse>? responseCallback;

@@ -1,6 +1,6 @@
 namespace KZ.Input;
 
-// Waiting for one control, and what follows from it for the other bindings.
+// Rebinding: waits for a control, binds it, and removes it from the other actions.
 public sealed partial class RemappingMenuManager
 {
     public const string GamepadGroup = "Gamepad", KeyboardGroup = "Keyboard", MouseGroup = "Mouse";
@@ -10,16 +10,19 @@ public sealed partial class RemappingMenuManager
 
     Rebinding? m_RebindOperation;
 
-    /// <summary>The overrides that the action had when its rebind began.</summary>
+    /// <summary>The action's overrides from before the rebind.</summary>
     string?[] m_CachedActionBindings = [];
 
-    /// <summary>The action that the prompt asks for, or last did.</summary>
+    /// <summary>The action that the prompt asks for, or asked for last.</summary>
     public ActionToStringEntry Prompted { get; private set; }
 
-    /// <summary>The group of bindings that a user changes.</summary>
+    /// <summary>The binding group that a user can change: that of the gamepad, or that of the keyboard.</summary>
     public static string GroupOf(InputUser user) => user.Devices is [Gamepad, ..] ? GamepadGroup : KeyboardGroup;
 
-    /// <summary>Prompts for a binding, or for each part of a composite from there on. Without a device or binding it is done at once.</summary>
+    /// <summary>
+    /// Prompts for a control for one binding or, with all composite parts, for each part from there on. Completes at once when the user has
+    /// no device or the action no such binding.
+    /// </summary>
     public void BeginInteractiveRebind(int playerID, InputUser user, InputAction action, ActionToStringEntry entry, int bindingIndex,
         int compositeIndex, bool allCompositeParts, OnRebindComplete? completed, OnRebindCancelled? cancelled)
     {
@@ -32,7 +35,7 @@ public sealed partial class RemappingMenuManager
         }
         m_CachedActionBindings = [.. action.Bindings.Select(static binding => binding.OverridePath)];
         Prompted = entry;
-        // Once for all parts: the pad may be pulled between them.
+        // Decided once for all parts, since the gamepad may be disconnected between them.
         var onPad = GroupOf(user) == GamepadGroup;
         action.Disable();
         Ask();
@@ -70,10 +73,10 @@ public sealed partial class RemappingMenuManager
         }
     }
 
-    /// <summary>Gives up a rebind that still waits, as Escape does.</summary>
+    /// <summary>Cancels a rebind that is waiting for a control, as Escape does.</summary>
     public void CancelRebind() => m_RebindOperation?.Cancel();
 
-    /// <summary>Moves a mouse button to the action's place for one, and takes the control from every other listed action.</summary>
+    /// <summary>Moves a mouse button from the keyboard's binding to the mouse's, and removes the control from every other action.</summary>
     void CorrectBindings(InputAction action, int bindingIndex, int compositeIndex)
     {
         var binding = action.Bindings[bindingIndex];

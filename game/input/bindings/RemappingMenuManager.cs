@@ -4,22 +4,22 @@ using static KZ.Input.ModalManager;
 
 namespace KZ.Input;
 
-/// <summary>Lets one player give the game's actions other controls of their device, one action or all in a row.</summary>
+/// <summary>Lets a player rebind the game's actions, a single one or all in a row.</summary>
 public sealed partial class RemappingMenuManager : Component
 {
-    /// <summary>An action that can be bound anew.</summary>
-    /// <param name="ActionPath">Its name in a player's set.</param>
-    /// <param name="StringKey">Its text is that of "INPUT_ACTION_" and this.</param>
-    /// <param name="CompositeParts">For an action of several controls, what each adds to that key.</param>
-    /// <param name="shouldSkip">Where the walk over all actions leaves it out, unless it is the first.</param>
+    /// <summary>An action that players can rebind.</summary>
+    /// <param name="ActionPath">The action's path in a player's <see cref="ActionSet"/>.</param>
+    /// <param name="StringKey">The end of the text key that follows "INPUT_ACTION_".</param>
+    /// <param name="CompositeParts">For an action of several controls: what each part adds to the text key.</param>
+    /// <param name="shouldSkip">Platforms on which a rebind of all actions leaves this one out, unless it is the first.</param>
     public readonly record struct ActionToStringEntry(
         string ActionPath, string StringKey, IReadOnlyList<string> CompositeParts, PlatformBools shouldSkip = default,
         IReadOnlyList<string>? AllowedMatchingInputActionPaths = null, IReadOnlyList<string>? DisallowedInputs = null);
 
-    /// <summary>In the order of the walk.</summary>
+    /// <summary>The actions, in the order in which a rebind of all asks for them.</summary>
     public List<ActionToStringEntry> ActionToStringList = [];
 
-    /// <summary>While a window is open the first takes no input, and the second is hidden.</summary>
+    /// <summary>The page below an open window: the first group is disabled, the second hidden.</summary>
     public ControlGroup? _uiGroup, _hideOnModle;
 
     public Transform? _modalParent;
@@ -54,11 +54,11 @@ public sealed partial class RemappingMenuManager : Component
         Select(defaultUIElement);
     }
 
-    /// <summary>Asks a player for every action in turn, until the list ends or Escape is pressed, and saves the result.</summary>
+    /// <summary>Prompts a player for every action in turn, until the list ends or Escape is pressed, and saves the bindings.</summary>
     public void SetSelectedPlayer(int playerID, Action? onComplete = null)
     {
         if (!initialized) return;
-        // Or its end would count for this walk.
+        // Otherwise the end of a rebind in progress would count for the new one.
         CancelRebind();
         (onCompleteAction, lastSelection) = (onComplete, EventSystem.Current.Live()?.Selected);
         (m_CurrentEntry, m_CurrentPlayerID) = (0, playerID);
