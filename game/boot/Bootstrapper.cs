@@ -1,6 +1,6 @@
 namespace Bootstrap;
 
-/// <summary>Adds the components that a part of the system needs, and removes them again.</summary>
+/// <summary>Adds the components that a part of the game needs, and can remove them again.</summary>
 public abstract class Bootstrapper : Component
 {
     /// <summary>Runs <see cref="Bootstrap()"/> again after every scene load.</summary>
@@ -8,7 +8,7 @@ public abstract class Bootstrapper : Component
 
     protected abstract void Bootstrap();
 
-    /// <summary>The component of a kind beside this one, added when there is none. In reverse it is removed.</summary>
+    /// <summary>Returns the component of a type on this object, and adds it if it is missing. In reverse, it is removed.</summary>
     protected T? Bootstrap<T>(bool reverse = false) where T : Component, new()
     {
         if (!reverse) return Get<T>() is { } present ? present : GameObject.Add<T>();
@@ -16,7 +16,7 @@ public abstract class Bootstrapper : Component
         return null;
     }
 
-    /// <summary>Removes a component, unless another one cannot do without it.</summary>
+    /// <summary>Removes a component, unless another one on the object needs it.</summary>
     protected void Unbootstrap<T>() where T : Component
     {
         if (Get<T>() is { } present && !IsRequiredByOthers(present)) present.Destroy();

@@ -12,19 +12,22 @@ using Wire;
 
 namespace KZ.Core.Bootstrappers;
 
-/// <summary>Puts the game's part of a session on the networking object, lets a host join itself, and can open a server unasked.</summary>
+/// <summary>
+/// Adds the game's components to the networking object as clients and servers start, lets a host join itself, and starts a dedicated
+/// server.
+/// </summary>
 public sealed class NetworkBootstrapper : Bootstrapper
 {
     const int MostPlayers = 8;
     const float LocalClientDelay = 1;
 
-    /// <summary>This process only hosts: it draws and sounds nothing, and has no client.</summary>
+    /// <summary>Whether this process is a server without a picture, sound or client.</summary>
     public static bool IsDedicatedServer;
 
-    /// <summary>A hosting service has started this server, and says who may join.</summary>
+    /// <summary>Whether a hosting service has started this server and decides who may join.</summary>
     public static bool IsOfficialServer;
 
-    /// <summary>Opens a server as soon as the game has started.</summary>
+    /// <summary>Starts a server as soon as the game has started.</summary>
     public bool AutoRunServer;
 
     public bool OfficialServer;
@@ -34,7 +37,7 @@ public sealed class NetworkBootstrapper : Bootstrapper
 
     protected override void Bootstrap()
     {
-        // First: the framework's bootstrapper asks for it.
+        // Set first, because the framework's bootstrapper reads it.
         IsOfficialServer = OfficialServer;
         if (IsOfficialServer)
         {
@@ -54,7 +57,7 @@ public sealed class NetworkBootstrapper : Bootstrapper
         SkeinBootstrapper.OnNetModelResetComplete += () => ModelSet(reverse: false);
     }
 
-    // Not before the whole start is through: a stage cannot be loaded while the lists of stages are.
+    // Waits for the end of the start, because no stage can load before the stage list has.
     protected override void OnFrame()
     {
         if (!(AutoRunServer || IsDedicatedServer) || _autoLaunched || NetworkServer.active) return;
@@ -70,14 +73,14 @@ public sealed class NetworkBootstrapper : Bootstrapper
         Bootstrap<NetUtilLoader>(reverse);
     }
 
-    // All of it holds the session's model, so none of it may stay for the next session.
+    // All of these components hold the session's model, so none may be left for the next session.
     void ServerSet(bool reverse)
     {
         var members = Bootstrap<KZServerMemberManager>(reverse);
         Bootstrap<KZServerSpawnManager>(reverse);
         Bootstrap<KZServerPlatformManager>(reverse);
         if (members != null) members.MaxAllowedPlayers = MostPlayers;
-        // Ahead of the game manager, which is to see each new bruiser in the colour and crew that it keeps.
+        // Added before the game manager, which must see each new bruiser with its final colour and crew.
         if (reverse || IsDedicatedServer || KZConexionDirecta.AnfitrionEnRed) Bootstrap<KZServerColourMaster>(reverse);
         if (IsDedicatedServer) Bootstrap<DedicatedServer>(reverse);
         Bootstrap<GameManagerNew>(reverse);
@@ -114,7 +117,7 @@ public sealed class NetworkBootstrapper : Bootstrapper
         joining = Run(JoinOwnServer());
     }
 
-    // The manager is looked up when it is time: a reset may have made a new one.
+    // The network manager is looked up after the delay, since a reset may have replaced it.
     static IEnumerator<Wait> JoinOwnServer()
     {
         yield return LocalClientDelay;

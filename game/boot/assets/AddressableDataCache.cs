@@ -1,9 +1,9 @@
 namespace KZ.Data.Loading;
 
-/// <summary>Lists assets under keys, in any case, and loads them all together.</summary>
+/// <summary>A list of assets under keys, which ignore case. All of them are loaded together.</summary>
 public sealed class AddressableDataCache(params IEnumerable<AddressableDataCache.AssetData> assets) : Asset, IDataCache, ILoadedAsset
 {
-    /// <summary>One entry.</summary>
+    /// <summary>An asset of the cache, with its key.</summary>
     public sealed class AssetData(string? key, AssetReference asset, ResourceLoadType loadType = ResourceLoadType.DataAsset)
     {
         AssetRequest? _process;
@@ -42,10 +42,10 @@ public sealed class AddressableDataCache(params IEnumerable<AddressableDataCache
     public bool IsDone { get; private set; }
     public bool Loading => !IsDone;
 
-    /// <summary>A cache always succeeds; see <see cref="FailedKey"/> for its entries.</summary>
+    /// <summary>Always a success once loading has ended; entries that failed are found through <see cref="FailedKey"/>.</summary>
     public AssetStatus Status => IsDone ? AssetStatus.Succeeded : AssetStatus.None;
 
-    /// <summary>The first entry that could not be loaded, or null. The next <see cref="LoadData"/> tries those again.</summary>
+    /// <summary>The first entry that could not be loaded, or null. The next <see cref="LoadData"/> tries failed entries again.</summary>
     public string? FailedKey => _assets.Find(static entry => entry.Failed) is { } failed ? failed.Asset.RuntimeKey ?? failed.Key ?? Name : null;
 
     public float PercentComplete =>
@@ -54,14 +54,14 @@ public sealed class AddressableDataCache(params IEnumerable<AddressableDataCache
     public AssetReference? this[string? key] => Find(key)?.Asset;
     public AssetReference? this[int index] => _assets.ElementAtOrDefault(index)?.Asset;
 
-    /// <summary>A cache of all assets that carry a label, each under its own key.</summary>
+    /// <summary>Creates a cache of all assets with a label, each under its own key.</summary>
     public static AddressableDataCache OfLabel(string label) =>
         new(Assets.KeysOf(label).Select(static key => new AssetData(key, new AssetReference(key)))) { Name = label };
 
     public T? GetData<T>(int index) where T : class => _assets.ElementAtOrDefault(index)?.Cache as T;
     public T? GetData<T>(string? key) where T : class => Find(key)?.Cache as T;
 
-    /// <summary>The entry of a key. An entry without a key ends the search.</summary>
+    /// <summary>Finds the entry of a key. An entry without a key ends the search.</summary>
     public AssetData? Find(string? key)
     {
         foreach (var entry in _assets)
@@ -85,7 +85,7 @@ public sealed class AddressableDataCache(params IEnumerable<AddressableDataCache
         if (_loading.Count == 0) Finish();
     }
 
-    /// <summary>Releases the entries; during a load, when that has ended.</summary>
+    /// <summary>Releases the assets. A load in progress ends first.</summary>
     public void Unload()
     {
         _unload = true;

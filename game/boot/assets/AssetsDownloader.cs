@@ -2,10 +2,10 @@ using KZ.UI.Utils;
 
 namespace KZ.Data.Loading;
 
-/// <summary>Fetches what a list of keys needs, moves a stretch of the loading bar meanwhile, and tries again at a press.</summary>
+/// <summary>Downloads a list of assets, shows the progress on a part of the loading bar, and offers a retry when it fails.</summary>
 public sealed class AssetsDownloader : Asset
 {
-    /// <summary>What to fetch: keys, labels and <see cref="AssetReference"/>s.</summary>
+    /// <summary>The assets to download: keys, labels and <see cref="AssetReference"/>s.</summary>
     public List<object> Assets { get; } = [];
 
     public LoadingBar? LoadingBar { get; set; }
@@ -20,7 +20,7 @@ public sealed class AssetsDownloader : Asset
         IsDownloading = false;
     }
 
-    /// <summary>Ends only with success, or at once when there is no bar.</summary>
+    /// <summary>Tries until everything has been downloaded. Without a loading bar, it ends at once.</summary>
     public IEnumerator<Wait> Download(int startStep, int endStep)
     {
         if (LoadingBar == null) yield break;
@@ -34,7 +34,7 @@ public sealed class AssetsDownloader : Asset
         yield return Wait.NextFrame;
     }
 
-    /// <summary>One attempt.</summary>
+    /// <summary>Makes a single attempt.</summary>
     public IEnumerator<Wait> StartDownload(int startStep, int totalStep)
     {
         IsDownloading = true;

@@ -2,7 +2,7 @@ using Audio;
 
 namespace KZ.Data.Audio;
 
-/// <summary>A sound that is asked for by name.</summary>
+/// <summary>A sound of the <see cref="AudioDatabase"/>, with its volume and mixer group.</summary>
 public sealed class AudioDatabaseItem
 {
     public AudioClip? clip;
@@ -10,7 +10,7 @@ public sealed class AudioDatabaseItem
     public float volume = 1;
 }
 
-/// <summary>The short sounds of interface and announcer, by their exact keys.</summary>
+/// <summary>The short sounds of the interface and the announcer, by key. Keys are case-sensitive.</summary>
 public sealed class AudioDatabase : Asset
 {
     public Dictionary<string, AudioDatabaseItem> Default { get; } = [];

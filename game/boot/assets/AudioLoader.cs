@@ -1,16 +1,16 @@
 namespace KZ.Data.Audio;
 
-/// <summary>Loads the named sounds once, and finds them.</summary>
+/// <summary>Loads the <see cref="AudioDatabase"/> once, and finds sounds in it.</summary>
 public static class AudioLoader
 {
     public const string AudioDatabaseKey = "Core/Audio/AudioEvents.asset";
 
     static AssetRequest<AudioDatabase>? _loader;
 
-    /// <summary>The request for the database has ended, well or badly.</summary>
+    /// <summary>Raised when the database has been loaded or has failed to.</summary>
     public static event Action? OnAudioLoaded;
 
-    /// <summary>Starts the load, unless it runs or has succeeded.</summary>
+    /// <summary>Starts to load the database, unless that is in progress or done.</summary>
     public static void Initialise()
     {
         if (_loader is { Status: not AssetStatus.Failed }) return;
@@ -19,7 +19,7 @@ public static class AudioLoader
         _loader.Completed += static _ => SafeCall.Raise(OnAudioLoaded);
     }
 
-    /// <summary>The sound of a key; null, with a warning, when there is none.</summary>
+    /// <summary>The sound of a key; null, with a warning, if there is none.</summary>
     public static AudioDatabaseItem? LoadAudio(string? key)
     {
         if (key is null) return null;

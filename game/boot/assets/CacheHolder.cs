@@ -2,7 +2,7 @@ using KZ.Core;
 
 namespace KZ.Data.Loading;
 
-/// <summary>Holds one <see cref="AddressableDataCache"/> and answers lookups from it. The first lookup starts the load.</summary>
+/// <summary>Holds an <see cref="AddressableDataCache"/> and looks assets up in it. The first look-up starts to load it.</summary>
 public abstract class CacheHolder : IDataCache, ILoadedAsset
 {
     ICompleteTracker? _loadProgress;
@@ -12,7 +12,7 @@ public abstract class CacheHolder : IDataCache, ILoadedAsset
     /// <summary>The key of the cache's item in <see cref="Resources"/>.</summary>
     public string? Key { get; set; }
 
-    /// <summary>The loaded cache, or null; asking starts nothing.</summary>
+    /// <summary>The loaded cache, or null. Reading this starts no load.</summary>
     public IDataCache? Cache { get; private set; }
 
     public bool Loading { get; private set; }
@@ -21,7 +21,7 @@ public abstract class CacheHolder : IDataCache, ILoadedAsset
     public float PercentComplete => IsDone ? 1 : _loadProgress?.PercentComplete ?? 0;
     public int Count => Cache?.Count ?? 0;
 
-    /// <summary>What of it could not be loaded, or null.</summary>
+    /// <summary>The key of a part that could not be loaded, or null.</summary>
     public string? FailedKey => Status == AssetStatus.Failed ? Name : Cache is AddressableDataCache cache ? cache.FailedKey : null;
 
     public AssetReference? this[string? key] => Requested?[key];
@@ -41,7 +41,7 @@ public abstract class CacheHolder : IDataCache, ILoadedAsset
     public T? GetData<T>(int index) where T : class => Requested?.GetData<T>(index);
     public T? GetData<T>(string? key) where T : class => Requested?.GetData<T>(key);
 
-    /// <summary>Loads the cache, or again what has failed of it. An action given while it loads is dropped.</summary>
+    /// <summary>Loads the cache, or the parts of it that failed before. An action that is passed during a load is ignored.</summary>
     public void LoadData(Action? onComplete = null)
     {
         if (Loading) return;
@@ -54,13 +54,13 @@ public abstract class CacheHolder : IDataCache, ILoadedAsset
         Loading = true;
         OnLoadedFinished = onComplete;
         _loadProgress = Request(out var data, OnLoaded);
-        // The request of the attempt before goes only now, so that what did load stays.
+        // The previous attempt's request is released only now, so that its loaded assets are kept.
         Release();
         held = _loadProgress is not null;
         Resources.AnswerIfDone(_loadProgress, data, OnLoaded);
     }
 
-    /// <summary>Gives the cache back; don't read it afterwards.</summary>
+    /// <summary>Releases the cache, which must not be read afterwards.</summary>
     public void Release()
     {
         if (!held) return;

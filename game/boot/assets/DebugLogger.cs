@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace KZ.Data.Loading;
 
-/// <summary>The trace of the loading layer. It is switched off: the compiler drops the calls unless LOADING_TRACE is defined.</summary>
+/// <summary>Traces the loading of assets and scenes. The compiler removes the calls unless LOADING_TRACE is defined.</summary>
 public static class DebugLogger
 {
     [Conditional("LOADING_TRACE")]

@@ -1,13 +1,13 @@
 namespace KZ.Data.Loading;
 
-/// <summary>Work that is under way and ends well or badly.</summary>
+/// <summary>The progress of a load.</summary>
 public interface ICompleteTracker
 {
-    /// <summary>The work has ended, with success or not.</summary>
+    /// <summary>Whether the load has ended, successfully or not.</summary>
     bool IsDone { get; }
 
     AssetStatus Status { get; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Progress from 0 to 1.</summary>
     float PercentComplete { get; }
 }

@@ -1,6 +1,6 @@
 namespace KZ.Data.Loading;
 
-/// <summary>A list of assets under keys. Whatever is not found, not loaded or of another type is null.</summary>
+/// <summary>Assets by key or index. An asset that is missing, not loaded or of another type is null.</summary>
 public interface IDataCache
 {
     AssetReference? this[string? key] { get; }

@@ -1,6 +1,6 @@
 namespace KZ.Data.Loading;
 
-/// <summary>Data that holds networked templates, and enters them into <see cref="NetObjectRegistery"/> while it is in use.</summary>
+/// <summary>Data with networked templates, which are in the <see cref="NetObjectRegistery"/> while the data is in use.</summary>
 public interface IDataRegister
 {
     void Register();

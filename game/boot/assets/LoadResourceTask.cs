@@ -3,7 +3,9 @@ using KZ.Data.Loading;
 
 namespace KZ.Core;
 
-/// <summary>One load for a routine: <c>yield return Wait.For(task)</c>. Its owner releases the key or reference.</summary>
+/// <summary>
+/// Loads an asset from a routine: <c>yield return Wait.For(task)</c>. The caller releases the key or reference afterwards.
+/// </summary>
 public sealed class LoadResourceTask<T> : IEnumerator<Wait>, ICompleteTracker where T : Asset
 {
     bool _started;
@@ -21,12 +23,12 @@ public sealed class LoadResourceTask<T> : IEnumerator<Wait>, ICompleteTracker wh
     public AssetReference? AssetRef { get; }
     public string? Key { get; }
 
-    /// <summary>The asset; null while it loads, when it failed, and when it is of another type.</summary>
+    /// <summary>The asset; null during the load, after a failure, and if it is of another type.</summary>
     public T? Result { get; private set; }
 
     public AssetStatus Status { get; private set; }
 
-    /// <summary>Nothing is under way; also true before the start.</summary>
+    /// <summary>No load is in progress; also true before the start.</summary>
     public bool IsDone => Status != AssetStatus.None || _loadProgress is null;
 
     public float PercentComplete => _loadProgress?.PercentComplete ?? 1;
@@ -47,7 +49,7 @@ public sealed class LoadResourceTask<T> : IEnumerator<Wait>, ICompleteTracker wh
         return Status == AssetStatus.None;
     }
 
-    /// <summary>Lets the task start again; what the first start took stays held.</summary>
+    /// <summary>Allows the task to start again. What the first start has loaded stays held.</summary>
     public void Reset()
     {
         Status = AssetStatus.None;

@@ -2,12 +2,12 @@ using KZ.Core;
 
 namespace KZ.Data.Loading;
 
-/// <summary>A data cache that is loaded by reference.</summary>
+/// <summary>Holds a data cache that is loaded by reference.</summary>
 public sealed class ResourceCache : CacheHolder
 {
     public ResourceCache(string? key, AssetReference? assetsCache) => (Key, AssetsCache) = (key, assetsCache);
 
-    /// <summary>The cache that the store has under this key.</summary>
+    /// <summary>Uses the data cache that the asset store has under this key.</summary>
     public ResourceCache(string key) : this(key, new AssetReference(key)) { }
 
     public AssetReference? AssetsCache { get; }

@@ -1,4 +1,4 @@
 namespace KZ.Data.Loading;
 
-/// <summary>What a reference is loaded as; one of type <see cref="None"/> is only listed.</summary>
+/// <summary>The type as which an asset is loaded; <see cref="None"/> for one that is only listed.</summary>
 public enum ResourceLoadType { None, DataAsset, ObjectTemplate }

@@ -1,6 +1,8 @@
 namespace KZ.Data.Loading;
 
-/// <summary>Holds a data cache for as long as its object lives. The global object's has the assets that everybody reads by key.</summary>
+/// <summary>
+/// Holds a data cache while its object exists. That of the global object has the assets that the whole game looks up by key.
+/// </summary>
 public sealed class ResourceLoader : Component
 {
     public ResourceCache? _resource;

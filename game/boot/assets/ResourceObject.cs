@@ -2,7 +2,7 @@ using KZ.Core;
 
 namespace KZ.Data.Loading;
 
-/// <summary>Holds one asset.</summary>
+/// <summary>Holds a single asset.</summary>
 public sealed class ResourceObject(string? key, AssetReference? assetsCache, ResourceLoadType loadType = ResourceLoadType.ObjectTemplate)
 {
     Action? OnLoadedFinished;
@@ -14,7 +14,7 @@ public sealed class ResourceObject(string? key, AssetReference? assetsCache, Res
     public bool Loaded => Data is not null;
     public AssetStatus Status { get; set; }
 
-    /// <summary>Loads the asset, also after a failure. Once it is there, only the action is called.</summary>
+    /// <summary>Loads the asset, or tries again after a failure. If it is loaded already, only the action is called.</summary>
     public void LoadData(Action? onComplete = null)
     {
         OnLoadedFinished += onComplete;

@@ -1,6 +1,8 @@
 namespace KZ.Core;
 
-/// <summary>Templates by path. Nothing fills it: whoever gets here lacks a template that should have been set, and the log says so.</summary>
+/// <summary>
+/// A table of templates by path, which nothing fills. Every look-up logs an error: it means that a template was never assigned.
+/// </summary>
 public static class ResourcePrefabCacher
 {
     public static Dictionary<string, Template?> PrefabCacheList { get; } = [];

@@ -4,15 +4,15 @@ namespace KZ.Core;
 
 public static partial class Resources
 {
-    /// <summary>One asset, and all who hold it.</summary>
+    /// <summary>An asset with its load and a count of its requesters.</summary>
     public abstract class LoadItem : ICompleteTracker
     {
         OnLoaded? itemLoaded;
 
-        /// <summary>Null for an item that was requested by reference without one.</summary>
+        /// <summary>Null if the asset was requested by reference and without a key.</summary>
         public string? Key { get; init; }
 
-        /// <summary>Null for an item that was requested by key.</summary>
+        /// <summary>Null if the asset was requested by key.</summary>
         public AssetReference? Reference { get; init; }
 
         public int References { get; internal set; }
@@ -23,12 +23,12 @@ public static partial class Resources
 
         internal string? Name => Reference?.RuntimeKey ?? Key;
 
-        /// <summary>What could not be loaded, or null.</summary>
+        /// <summary>The key of a part that could not be loaded, or null.</summary>
         internal virtual string? FailedKey => Status == AssetStatus.Failed ? Name : null;
 
         private protected AssetRequest? Handle { get; private set; }
 
-        /// <summary>Adds a callback for the end of the load; the same one is called only once.</summary>
+        /// <summary>Adds a callback for the end of the load. A callback that is added twice is called once.</summary>
         internal void Await(OnLoaded? onLoaded) => itemLoaded = itemLoaded - onLoaded + onLoaded;
 
         internal virtual void Start()
@@ -39,7 +39,7 @@ public static partial class Resources
             Handle.Completed += OnLoadedFinished;
         }
 
-        /// <summary>Gives the asset back. Whoever still waits is told that it failed.</summary>
+        /// <summary>Releases the asset. Callbacks that still wait are told that the load failed.</summary>
         internal virtual void Unload()
         {
             DebugLogger.LogI("[RESOURCE] Unload: {0} | {1} | {2}", References, Key, Reference?.RuntimeKey);
@@ -89,7 +89,7 @@ public static partial class Resources
                 base.Start();
                 return;
             }
-            // Others use the entries that did load: only the rest is tried again.
+            // Other requesters use the entries that have loaded, so only the failed ones are tried again.
             Status = AssetStatus.None;
             OnLoadedFinished(Handle!);
         }

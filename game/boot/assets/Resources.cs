@@ -2,7 +2,9 @@ using KZ.Data.Loading;
 
 namespace KZ.Core;
 
-/// <summary>The game's way to the asset store: one load for each asset, held until every requester has released it.</summary>
+/// <summary>
+/// Loads the game's assets from the store with reference counting: each asset is loaded once, and held until every requester releases it.
+/// </summary>
 /// <remarks>
 /// Read the status of the returned tracker at once. <see cref="AssetStatus.None"/> means that the callback will come; any other means
 /// that it will not, and that <c>data</c> is final. A request for something that has failed tries it again.
@@ -14,13 +16,13 @@ public static partial class Resources
     static readonly List<LoadItem> _assetList = [];
     static int _loading;
 
-    /// <summary>Some load has not reported yet.</summary>
+    /// <summary>Whether any load is in progress.</summary>
     public static bool Loading => _loading > 0;
 
-    /// <summary>Keeps a routine waiting while <see cref="Loading"/>.</summary>
+    /// <summary>Makes a routine wait until no load is in progress.</summary>
     public static Wait WaitForLoad => Wait.Until(static () => !Loading);
 
-    /// <summary>How far all items together have come, from 0 to 1.</summary>
+    /// <summary>The progress of all assets together, from 0 to 1.</summary>
     public static float LoadPercent =>
         _assetList.Count == 0 ? 1 : _assetList.Sum(static item => item.IsDone ? 1 : item.PercentComplete) / _assetList.Count;
 
@@ -32,18 +34,18 @@ public static partial class Resources
     public static ICompleteTracker? Load<T>(string? key, out object? data, OnLoaded? onLoaded) where T : Asset =>
         ByKey<LoadObject<T>>(key, out data, onLoaded);
 
-    /// <summary>Loads by reference. The key only names the item, for later lookups.</summary>
+    /// <summary>Loads by reference. The key only names the asset for later look-ups.</summary>
     public static ICompleteTracker? Load<T>(AssetReference? reference, string? key, out object? data, OnLoaded? onLoaded) where T : Asset =>
         ByReference<LoadObject<T>>(reference, key, out data, onLoaded);
 
-    /// <summary>Loads an asset that counts as loaded only after its own <see cref="ILoadedAsset.LoadData"/>.</summary>
+    /// <summary>Loads an asset together with what its own <see cref="ILoadedAsset.LoadData"/> loads.</summary>
     public static ICompleteTracker? LoadLoadedAsset(string? key, out object? data, OnLoaded? onLoaded) =>
         ByKey<LoadLoadedItem>(key, out data, onLoaded);
 
     public static ICompleteTracker? LoadLoadedAsset(AssetReference? reference, string? key, out object? data, OnLoaded? onLoaded) =>
         ByReference<LoadLoadedItem>(reference, key, out data, onLoaded);
 
-    /// <summary>Gives one request back; the last one unloads the asset. An unknown key is ignored.</summary>
+    /// <summary>Releases a request; the last release unloads the asset. Unknown keys are ignored.</summary>
     public static void Release(string? key) => RemoveReference(FindByKey(key));
 
     public static void Release(AssetReference? reference) => RemoveReference(FindByReference(reference));
@@ -57,14 +59,16 @@ public static partial class Resources
     public static LoadItem? FindByReference(AssetReference? reference) =>
         reference is null ? null : _assetList.Find(item => item.Reference?.Id == reference.Id);
 
-    /// <summary>Unloads everything, whoever holds it.</summary>
+    /// <summary>Unloads all assets, even if they are still held.</summary>
     public static void Purge()
     {
-        // An item that goes may release others.
+        // Unloading an asset may release others.
         while (_assetList.Count > 0) Drop(_assetList[^1]);
     }
 
-    /// <summary>For a requester who wants one answer either way: makes the call that a finished or refused request does not.</summary>
+    /// <summary>
+    /// Calls the callback of a request that has already ended or was refused, for requesters that want an answer in every case.
+    /// </summary>
     internal static void AnswerIfDone(ICompleteTracker? tracker, object? data, OnLoaded onLoaded)
     {
         if (tracker is not { Status: AssetStatus.None }) onLoaded(tracker?.Status ?? AssetStatus.Failed, null, data);
@@ -105,7 +109,7 @@ public static partial class Resources
 
     static void StartItem(LoadItem item)
     {
-        // The count drops before any requester hears of the end.
+        // Added first, so that <see cref="Loading"/> is up to date when the requesters are called.
         item.Await(OnItemLoaded);
         _loading++;
         item.Start();
@@ -123,7 +127,7 @@ public static partial class Resources
         if (item is not null && --item.References <= 0) Drop(item);
     }
 
-    // Out of the list first: a callback that asks again must get a new item.
+    // The item leaves the list first, so that a callback that requests the asset again gets a new item.
     static void Drop(LoadItem item)
     {
         _assetList.Remove(item);

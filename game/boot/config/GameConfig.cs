@@ -1,6 +1,6 @@
 namespace KZ.Config;
 
-/// <summary>One entry of a rotation.</summary>
+/// <summary>An entry of a rotation: a stage and the mode that is played on it.</summary>
 public sealed class GameConfig
 {
     /// <summary>The stage's key.</summary>

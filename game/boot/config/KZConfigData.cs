@@ -2,18 +2,18 @@ using KZ.EngineServices.Matchmaking;
 
 namespace KZ.Config;
 
-/// <summary>The versions of the game.</summary>
+/// <summary>The versions of the game, of its network protocol and of its controls.</summary>
 public sealed class KZConfigData : Asset
 {
-    /// <summary>Without the build number.</summary>
+    /// <summary>The version without the build number.</summary>
     public string RawGameVersion = "";
 
     public MatchmakingUtils.MatchmakingPool MatchmakingPool;
 
-    /// <summary>Machines with different ones do not play together.</summary>
+    /// <summary>Machines with different network versions can't play together.</summary>
     public double NetworkVersion;
 
-    /// <summary>Saved bindings of another version are reset.</summary>
+    /// <summary>Saved bindings that were made for another version of the controls are reset.</summary>
     public int InputVersion;
 
     public long AppIDSteam, AppIDSteamServer, AppIDOculus;
@@ -33,6 +33,6 @@ public sealed class KZConfigData : Asset
     public void SetGitLastMain(string? lastMainVersion) => LastMain = lastMainVersion;
     public void SetMainDevBranch(string? branch) => MainDevBranch = branch;
 
-    /// <summary>Always empty: the text that players see is <see cref="KZConfigResourceLoader.GetVersion"/>.</summary>
+    /// <summary>Always empty; players see <see cref="KZConfigResourceLoader.GetVersion"/>.</summary>
     public string GetVersion() => "";
 }

@@ -6,13 +6,15 @@ using KZ.Gamemodes;
 
 namespace KZ.Config;
 
-/// <summary>Reads rotations, and builds them.</summary>
+/// <summary>Reads and creates rotations, and checks the options "-maplist" and "-maxplayers".</summary>
 public static class KZConfigLoader
 {
     public const string RotationFolder = "Config/Rotation/", MapListOption = "-maplist", MaxPlayersOption = "-maxplayers";
 
-    /// <summary>A rotation that ships with the game or, where allowed, the one of "-maplist". Null when it cannot be read.</summary>
-    /// <param name="quiet">The caller reports a rotation that is missing.</param>
+    /// <summary>
+    /// Reads a rotation that ships with the game or, if allowed, that of the option "-maplist". Null if it can't be read.
+    /// </summary>
+    /// <param name="quiet">Logs nothing if the rotation is missing, since the caller does.</param>
     public static RotationConfig? LoadRotationConfig(string name, bool canUseCLAOverride, bool quiet = false)
     {
         var options = CommandLineParser.Instance;
@@ -44,7 +46,9 @@ public static class KZConfigLoader
     public static RotationConfig CreateRotationConfig(string levelName, string modeName, int wins, int timeLimit) =>
         new() { Wins = wins, StageTimeLimit = timeLimit, GameConfigs = [new GameConfig { Map = levelName, Mode = modeName }] };
 
-    /// <summary>What is wrong with "-maplist" or "-maxplayers", in one line; null when all is well. Names the entries that are wrong.</summary>
+    /// <summary>
+    /// Describes in one line why "-maplist" or "-maxplayers" can't be used; null if they can. Single entries that are wrong are logged.
+    /// </summary>
     public static string? CheckOptions()
     {
         var options = CommandLineParser.Instance;
@@ -55,7 +59,7 @@ public static class KZConfigLoader
         if (ReadFile(file, out var reason) is not { } config) return $"{MapListOption} \"{file}\" cannot be used. {reason}";
         if (config.MaxPlayers is < 1 or > 8) return $"{MapListOption} \"{file}\" cannot be used. Its \"MaxPlayers\" must be a number from 1 to 8.";
         var entries = config.GameConfigs ?? [];
-        // As errors, since a player's log has nothing less.
+        // Logged as errors, since a player's log shows nothing less.
         foreach (var entry in entries)
             if (Complaint(entry) is { } complaint) Log.Error($"{MapListOption} \"{file}\": {complaint}.");
         return entries.Exists(IsPlayable) ? null : $"{MapListOption} \"{file}\" cannot be used. Its \"GameConfigs\" name no stage of this game.";
@@ -73,7 +77,7 @@ public static class KZConfigLoader
     static int MaxPlayersAskedFor =>
         int.TryParse(CommandLineParser.Instance.GetValueForKey(MaxPlayersOption), CultureInfo.InvariantCulture, out var count) ? count : 0;
 
-    /// <summary>Whether an entry has a mode and names a stage of this game.</summary>
+    /// <summary>Whether an entry names a stage of this game and has a mode.</summary>
     public static bool IsPlayable(GameConfig? entry) => entry is { Map: not null, Mode: not null } && SceneLoader.IsStage(entry.Map);
 
     static RotationConfig? ReadFile(string file, out string reason)

@@ -2,14 +2,14 @@ using KZ.Core;
 
 namespace KZ.Config;
 
-/// <summary>Finds the game's configuration among the global object's assets.</summary>
+/// <summary>Finds the <see cref="KZConfigData"/> among the global object's assets.</summary>
 public sealed class KZConfigResourceLoader : Component
 {
     public const string CONFIG_TAG = "KZConfig";
 
     static KZConfigData? _configData;
 
-    /// <summary>Null before the global object exists.</summary>
+    /// <summary>The configuration; null before the global object exists.</summary>
     public static KZConfigData? ConfigData
     {
         get
@@ -27,7 +27,7 @@ public sealed class KZConfigResourceLoader : Component
         if (_configData == null) LogLV.LogFormatE("Error: Couldn't load KZConfig resource");
     }
 
-    /// <summary>Version, platform and commit, as in "0.1.0_LS_0bba20d".</summary>
+    /// <summary>The version that players see, with platform and commit, as in "0.1.0_LS_0bba20d".</summary>
     public static string GetVersion()
     {
         var platform = OperatingSystem.IsMacOS() ? "M" : OperatingSystem.IsWindows() ? "W" : OperatingSystem.IsLinux() ? "L" : "U";

@@ -1,6 +1,6 @@
 namespace KZ.Config;
 
-/// <summary>Writes the game's version into a label: the given one, or that of its own object.</summary>
+/// <summary>Shows the game's version in a label: the one that is assigned or, without one, that of the same object.</summary>
 public sealed class KZConfigShower : Component
 {
     public Label? _text;

@@ -1,6 +1,6 @@
 namespace KZ.Core;
 
-/// <summary>Switches that leave parts of the content out of a build. Without this asset everything is on.</summary>
+/// <summary>Switches that leave parts of the content out of a build. Without this asset, everything is included.</summary>
 public sealed class KZContenidoBuild : Asset
 {
     public const string Recurso = "KZContenidoBuild";
@@ -13,7 +13,7 @@ public sealed class KZContenidoBuild : Asset
     public bool modoLibre = true, escudo = true, mapaStreetsRemake = true;
     public bool mapaDebug, probarEnElEditor;
 
-    /// <summary>The asset, or null; it is looked for once a run.</summary>
+    /// <summary>The asset, or null. It is looked up once.</summary>
     public static KZContenidoBuild? Actual
     {
         get
@@ -23,14 +23,14 @@ public sealed class KZContenidoBuild : Asset
         }
     }
 
-    /// <summary>The asset in force.</summary>
+    /// <summary>The asset that applies, or null.</summary>
     public static KZContenidoBuild? Vigente => Actual;
 
     public static bool ModoLibre => Vigente == null || Vigente.modoLibre;
     public static bool Escudo => Vigente == null || Vigente.escudo;
     public static bool StreetsRemake => Vigente == null || Vigente.mapaStreetsRemake;
 
-    /// <summary>Whether a colour is offered; only the special ones can be left out.</summary>
+    /// <summary>Whether a colour is offered; only the special skins can be left out.</summary>
     public static bool Piel(string? code) => Vigente == null || code switch
     {
         "COLOUR_GOLD" => Vigente.pielOro,

@@ -1,9 +1,9 @@
 namespace KZ.Config;
 
-/// <summary>What a match plays, and how long. Its fields are also its JSON form.</summary>
+/// <summary>A rotation: the stages and modes of a match, its length and its limits. The fields are also its JSON form.</summary>
 public sealed class RotationConfig
 {
-    /// <summary>The entries were shuffled when this was built.</summary>
+    /// <summary>The entries were shuffled when the rotation was created.</summary>
     public bool Random;
 
     /// <summary>When a crew has won, the scores are reset and the session goes on.</summary>
@@ -11,12 +11,12 @@ public sealed class RotationConfig
 
     public int MaxPlayers = 8;
 
-    /// <summary>The score with which a crew wins the rotation.</summary>
+    /// <summary>The score with which a crew wins the match.</summary>
     public int Wins = 10;
 
-    /// <summary>The seconds of a round.</summary>
+    /// <summary>Seconds of a round.</summary>
     public int StageTimeLimit = 300;
 
-    /// <summary>In the order of play; null when a file has none.</summary>
+    /// <summary>The entries in the order of play; null if the file has none.</summary>
     public List<GameConfig>? GameConfigs;
 }

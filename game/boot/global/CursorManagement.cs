@@ -1,19 +1,19 @@
-/// <summary>Gives the mouse cursor the game's picture, and hides it while the mouse rests.</summary>
+/// <summary>Gives the mouse cursor the game's picture, and hides it while the mouse is idle.</summary>
 public sealed class CursorManagement : Component
 {
-    /// <summary>Seconds of rest before the cursor is hidden.</summary>
+    /// <summary>Seconds without movement before the cursor is hidden.</summary>
     public float DelayUntilHide = 2;
 
-    /// <summary>The cursor's picture; the system's own without one.</summary>
+    /// <summary>The cursor's picture; null for the system's own cursor.</summary>
     public Texture? cursorTexture;
 
-    /// <summary>The pixel of the picture that clicks.</summary>
+    /// <summary>The pixel of the picture that points.</summary>
     public Vector2 hotSpot;
 
     float idleMouseTime;
     Vector2 lastMousePosition;
 
-    /// <summary>Takes charge of the cursor, or shows it and leaves it alone.</summary>
+    /// <summary>Manages the cursor or, when disabled, shows it and leaves it alone.</summary>
     public void Enable(bool enable)
     {
         Enabled = enable;
@@ -21,14 +21,14 @@ public sealed class CursorManagement : Component
         else Window.CursorHidden = false;
     }
 
-    /// <summary>Keeps the cursor inside the window, or frees it.</summary>
+    /// <summary>Confines the cursor to the window, or frees it.</summary>
     public void SetLocked(bool locked) => Window.CursorConfined = locked;
 
     protected override void OnStarted() => Enable(true);
 
     protected override void OnFrame()
     {
-        // A move along one axis alone does not count: that is what a knock against the table does.
+        // Movement along a single axis doesn't count: a knock against the table causes that.
         if (InputDevices.Mouse is { Position: var at } && at.X != lastMousePosition.X && at.Y != lastMousePosition.Y)
         {
             idleMouseTime = 0;

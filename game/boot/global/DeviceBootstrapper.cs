@@ -3,7 +3,7 @@ using KZ.View;
 
 namespace KZ.Core.Bootstrappers;
 
-/// <summary>Logs whether a headset is needed; it adds nothing.</summary>
+/// <summary>Logs whether the game needs a headset. It adds no components.</summary>
 public sealed class DeviceBootstrapper : Bootstrapper
 {
     protected override void Bootstrap()

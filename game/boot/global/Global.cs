@@ -19,44 +19,46 @@ using Skein.Threading;
 
 namespace KZ.Core;
 
-/// <summary>The root of everything that stays across scenes, and the one place to reach it from.</summary>
-// Its time stamp must be there before anybody asks in the same frame.
+/// <summary>The root of all objects that are kept across scenes. Other code reaches the game's systems through its properties.</summary>
+// First of all components, so that every other one reads this frame's <see cref="TimeSinceStartup"/>.
 [CallOrder(int.MinValue)]
 public sealed class Global : BehaviourSingleton<Global>, IDeferredActivator
 {
     public const string MENU_SCENE_NAME = "Menu";
 
-    /// <summary>The start has handed over to the menu, or has stopped before it.</summary>
+    /// <summary>The start has ended: the menu is about to be activated, or the start was told to stop before it.</summary>
     public static bool StartupSequenceComplete;
 
-    /// <summary>The player limit that a new server begins with.</summary>
+    /// <summary>The player limit of a new server.</summary>
     public static ushort NetworkMaxPlayers;
 
     public Template? NetworkObjectPrefab;
 
-    /// <summary>What the server's item spawner makes, by number.</summary>
+    /// <summary>Templates of the things that the server's item spawner creates, by index.</summary>
     public Template[] SpawnableObjects = [];
 
     public CoinScreenHandler? CoinScreenHandler;
     public ActorDeathAudio? ActorDeathAudioHandler;
     public Camera? uiCamera;
 
-    /// <summary>The networking object has been replaced, and the session's static events have lost their subscribers.</summary>
+    /// <summary>
+    /// Raised after a new networking object has replaced the old one. The session's static events have lost their subscribers by then.
+    /// </summary>
     public static event Action? OnResetNetworkManager;
 
     public event Action? OnResetScene;
     public event Action<string>? OnChangeScene;
 
-    /// <summary>The global object has been made.</summary>
+    /// <summary>The global object has been created.</summary>
     public static bool Initialised { get; private set; }
 
-    /// <summary>The real time since start, as this frame's stamp.</summary>
+    /// <summary>Real time since the start, as of this frame.</summary>
     public static double TimeSinceStartup { get; set; }
 
-    /// <summary>The networking object; a new one after <see cref="SelfDestruct"/>.</summary>
+    /// <summary>The networking object. <see cref="SelfDestruct"/> replaces it.</summary>
     public GameObject NetworkObjRef { get; private set; } = null!;
 
-    // These are looked up below this object, and again when they have been replaced.
+    // Components below this object, which are looked up again once they have been replaced.
     public NetModel? Model => Cached(ref field);
     public Skein.NetworkManager? WireManager => Cached(ref field);
     public SceneLoader? SceneLoader => Cached(ref field);
@@ -78,10 +80,10 @@ public sealed class Global : BehaviourSingleton<Global>, IDeferredActivator
 
     public KZ.Platform.PlatformManager Platform { get; } = new();
 
-    /// <summary>The assets that everybody reads by key.</summary>
+    /// <summary>The assets that the whole game looks up by key.</summary>
     public ResourceLoader? Resources => Cached(ref field);
 
-    /// <summary>Ends whatever session there is and puts a fresh networking object in its place.</summary>
+    /// <summary>Ends any session and replaces the networking object.</summary>
     public void SelfDestruct()
     {
         LogLV.Log("Self destruct called", LogLV.LogType.LogInfo, alwaysLog: true);
@@ -121,7 +123,7 @@ public sealed class Global : BehaviourSingleton<Global>, IDeferredActivator
 
     protected override void OnFrame() => TimeSinceStartup = Clock.RealNow;
 
-    // The assets are purged only with the statics: the platform manager ends later, and needs its tables to save.
+    // The assets are released with the statics, not here: the platform manager ends later, and needs its tables to save.
     protected override void OnDestroyed()
     {
         Scenes.ActiveChanged -= LogSceneChange;

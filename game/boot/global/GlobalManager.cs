@@ -5,12 +5,12 @@ using KZ.Game;
 using KZ.UI.Menu;
 using Voriz;
 
-/// <summary>Holds switches for the whole game, makes the pause manager, and applies and saves the player's volumes.</summary>
+/// <summary>Holds switches for the whole game, creates the pause manager, and applies and saves the player's volumes.</summary>
 public sealed class GlobalManager : Component
 {
     const string StatusBarsKey = @"UI\statusBars", MusicKey = @"Audio\music";
 
-    /// <summary>In the order of <see cref="Levels"/>.</summary>
+    /// <summary>Preference keys in the order of <see cref="Levels"/>.</summary>
     static readonly string[] LevelKeys =
     [
         @"Audio\masterVolume", @"Audio\musicVolume", @"Audio\ambianceVolume",
@@ -19,10 +19,10 @@ public sealed class GlobalManager : Component
 
     static GlobalManager? _instance;
 
-    /// <summary>The debug manager is made in development builds only.</summary>
+    /// <summary>Templates of the two managers. The debug manager is created in development builds only.</summary>
     public Template? DebugManagerTemplate, PauseManagerTemplate;
 
-    /// <summary>Stops every bruiser where it is.</summary>
+    /// <summary>Freezes every bruiser.</summary>
     public bool disableActors;
 
     public bool GameInProgress, paused, statusBars, hideUI;
@@ -31,7 +31,7 @@ public sealed class GlobalManager : Component
     public PlayerPool? playerPool;
     public float TimeScale = 1;
 
-    /// <summary>What the time scale returns to after a pause.</summary>
+    /// <summary>The time scale outside a pause.</summary>
     public float targetTimeScale = 1;
 
     public Curve audioFadeInCurve = Curve.Ease(0, 0, 1, 1);
@@ -41,7 +41,7 @@ public sealed class GlobalManager : Component
     Routine? loadAudioLevels;
     float[] targetLevels = [];
 
-    /// <summary>The one manager; null, with an error line, when there is none. Ask <see cref="HasInstance"/> where that can happen.</summary>
+    /// <summary>The only instance; null, with an error, if there is none. Check <see cref="HasInstance"/> where that can happen.</summary>
     public static GlobalManager? I
     {
         get
@@ -58,7 +58,7 @@ public sealed class GlobalManager : Component
     public CursorManagement? cursorManager { get; private set; }
     public TimeManager? TimeManager => field != null ? field : field = Get<TimeManager>();
 
-    /// <summary>The menu runs at the normal pace, whatever else asks.</summary>
+    /// <summary>The menu always runs at normal speed.</summary>
     public bool ForcesNormalTime => _canTimeForce;
 
     static float[] Levels
@@ -79,7 +79,7 @@ public sealed class GlobalManager : Component
         }
     }
 
-    /// <summary>Applies the saved preferences. The volumes fade to theirs: the first time from silence.</summary>
+    /// <summary>Applies the saved preferences. The volumes fade to their saved levels, at the start from silence.</summary>
     public void LoadPrefs()
     {
         statusBars = PrefManager.Read(StatusBarsKey, 1) == 1;
@@ -90,7 +90,9 @@ public sealed class GlobalManager : Component
         firstLoad = false;
     }
 
-    /// <summary>Writes the preferences; storing them is left to the caller. Volumes that still fade are saved as their targets.</summary>
+    /// <summary>
+    /// Writes the preferences, which the caller has to store. A volume that is still fading is saved as its target level.
+    /// </summary>
     public void SavePrefs()
     {
         PrefManager.Write(MusicKey, VolumeLevels.kMusicEnabled ? 1 : 0);
@@ -99,7 +101,7 @@ public sealed class GlobalManager : Component
         for (var i = 0; i < LevelKeys.Length; i++) PrefManager.Write(LevelKeys[i], levels[i]);
     }
 
-    /// <summary>Puts volumes that still fade at their targets, before a page shows or changes them.</summary>
+    /// <summary>Sets volumes that are still fading to their target levels, before a page shows or changes them.</summary>
     public void FinishVolumeFade()
     {
         if (loadAudioLevels is not { Finished: false }) return;
@@ -107,7 +109,7 @@ public sealed class GlobalManager : Component
         (loadAudioLevels, Levels) = (null, targetLevels);
     }
 
-    /// <summary>Ends the game and loads the menu, without a loading screen.</summary>
+    /// <summary>Ends the game and loads the menu without a loading screen.</summary>
     public void StopGame()
     {
         GameInProgress = false;
@@ -151,7 +153,7 @@ public sealed class GlobalManager : Component
     IEnumerator<Wait> LoadAudioLevelsRoutine(float[] from)
     {
         var levels = new float[from.Length];
-        // Levels that are where they belong need no fade, which would overrule the player's sliders meanwhile.
+        // Levels that are right already need no fade, during which the player's sliders would have no effect.
         var seconds = from.SequenceEqual(targetLevels) ? 0 : audioLoadFadeInDuration;
         for (var time = Clock.Delta; time < seconds; time += Clock.Delta)
         {

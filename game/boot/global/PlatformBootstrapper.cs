@@ -14,17 +14,17 @@ using PlatformData = LV.CorePlatform.Utils.Random;
 
 namespace KZ.Core.Bootstrappers;
 
-/// <summary>Makes the platform manager with its tables and the lobby, once a run, and answers the platform's events.</summary>
+/// <summary>Creates the platform manager with its tables and the lobby, and responds to the platform's events.</summary>
 public sealed class PlatformBootstrapper : Bootstrapper
 {
-    /// <summary>The key of the data cache with the platform's tables.</summary>
+    /// <summary>The key of the data cache that has the platform's tables.</summary>
     public const string PLATFORM_CACHE = "Platform";
 
     static bool _startActive, _dataSetup;
     static ICompleteTracker? _loadingTracker;
     static BasePlatformManager? newplatform;
 
-    /// <summary>Makes the manager as soon as its tables are there. It stays switched off until somebody calls with false.</summary>
+    /// <summary>Creates the platform manager as soon as its tables are loaded. It stays disabled until a call with false.</summary>
     public static void ForceStart(bool disable)
     {
         if (!disable) _startActive = true;
@@ -35,7 +35,7 @@ public sealed class PlatformBootstrapper : Bootstrapper
             SetupDataInformation();
             Log.Info("BOOTSTRAPPING PLATFORM BASE");
             newplatform = carrier.Add<NonePlatformManager>();
-            // A dedicated host has no player, and leaves the saves of the machine's players alone.
+            // A dedicated server has no player, and must not touch the saves of those who play on its machine.
             newplatform.StorageDisabled = NetworkBootstrapper.IsDedicatedServer;
             Log.Info($"[PLATFORM] ForceStart: Created | Enable: {_startActive}");
         }
@@ -44,7 +44,7 @@ public sealed class PlatformBootstrapper : Bootstrapper
         newplatform.Enabled = _startActive;
     }
 
-    /// <summary>What the platform's cache holds under a key; null, with an error line, when there is nothing.</summary>
+    /// <summary>An asset of the platform's data cache; null, with an error, if it has none under the key.</summary>
     public static object? LoadData(string key)
     {
         var cache = Resources.GetCache(PLATFORM_CACHE);
@@ -111,14 +111,14 @@ public sealed class PlatformBootstrapper : Bootstrapper
         static void Translate(ref string text, string key) => text = StringLoader.LoadString(key) ?? text;
     }
 
-    // Resuming pauses too: the players go on when they have their pads in hand again.
+    // A resumed device shows the pause too, so that players go on when they are ready.
     static void PauseGame(bool on)
     {
         KZ.UI.KZUIInputHandler.OverrideUIInput = on || VRUtils.IsVR && KZ.Utils.PeripheralHandler.Instance.Live() is { AlertActive: true };
         if (GlobalManager.HasInstance) GlobalManager.I!.PauseManager.Live()?.SetPaused(true);
     }
 
-    /// <summary>After sleep or a lost connection a game on another machine is over; one that runs here goes on.</summary>
+    /// <summary>Returns to the menu after sleep or a lost connection, unless this machine hosts the game.</summary>
     static void LeaveRemoteGame()
     {
         if (!Global.HasInstance || (NetworkServer.active && NetworkClient.active)) return;

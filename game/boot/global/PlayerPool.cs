@@ -7,7 +7,7 @@ public sealed class PlayerPool : Component
 
     public GameObject? ActorStorage;
 
-    /// <summary>The one pool; made when there is none.</summary>
+    /// <summary>The only instance, which is created when it is first needed.</summary>
     public static PlayerPool Instance => _instance != null ? _instance : new GameObject("PlayerPool").Add<PlayerPool>();
 
     public void Init()
@@ -17,7 +17,7 @@ public sealed class PlayerPool : Component
         ActorStorage.SetActive(false);
     }
 
-    /// <summary>Destroys the stored bruisers; whatever else lies there stays.</summary>
+    /// <summary>Destroys the stored bruisers, and nothing else that is stored.</summary>
     public void ClearActorStorage()
     {
         if (ActorStorage == null) return;

@@ -5,17 +5,17 @@ using KZ.View;
 
 namespace KZ.Core.Loading;
 
-/// <summary>The look of the loading screen: the stage's picture under a vignette, and a tip or the picture of the controls.</summary>
+/// <summary>Draws the loading screen's contents: the stage's picture under a vignette, and a tip or the picture of the controls.</summary>
 public static class KZPantallaCargaClasica
 {
     public const string NombreCapa = "KZ Consejos", NombreVineta = "KZ Vineta", NombreControles = "Controles";
 
     const string SceneExtension = ".scene";
 
-    /// <summary>One tip: its pictograms, and the text keys of the captions under the first of them.</summary>
+    /// <summary>A tip: its pictograms, and the text keys of the captions under them, which later ones may lack.</summary>
     public sealed record Pista(string[] pictos, params string[] claves)
     {
-        /// <summary>A caption for each pictogram, as a pad's player reads it; empty where it has none.</summary>
+        /// <summary>A caption for each pictogram, with the names of a gamepad's buttons; empty for a pictogram without one.</summary>
         public string[] es => En("es");
         public string[] en => En("en");
 
@@ -44,7 +44,7 @@ public static class KZPantallaCargaClasica
 
     public static KZPantallaCargaDatos? Datos => BuiltIn.Get<KZPantallaCargaDatos>(KZPantallaCargaDatos.Ruta);
 
-    /// <summary>Turns a scene's path or name into the key of its pictures.</summary>
+    /// <summary>The key of a stage's pictures, from the path or name of its scene.</summary>
     public static string? Clave(string? nivel)
     {
         if (string.IsNullOrEmpty(nivel)) return null;
@@ -57,7 +57,7 @@ public static class KZPantallaCargaClasica
     /// <summary>The thumbnail of a stage, or null.</summary>
     public static Texture? Miniatura(string? mapa) => Datos.Live()?.BuscarMiniatura(Clave(mapa));
 
-    /// <summary>Puts the stage's own background on the image, under the vignette. Without one the image keeps what it has.</summary>
+    /// <summary>Shows a stage's background under the vignette. A stage without one leaves the image as it is.</summary>
     public static void Fondo(Image? imagen, string? nivel)
     {
         if (imagen == null || Datos.Live() is not { } datos) return;
@@ -66,7 +66,7 @@ public static class KZPantallaCargaClasica
         if (Vineta(imagen, crear: picture != null && datos.vineta != null).Live() is { } vignette) vignette.Enabled = picture != null;
     }
 
-    /// <summary>The vignette over a background, or null.</summary>
+    /// <summary>The vignette over a background image, or null.</summary>
     public static Image? Vineta(Image imagen, bool crear)
     {
         if (imagen.Transform.Find(NombreVineta) is { } found) return found.Get<Image>();
@@ -76,14 +76,16 @@ public static class KZPantallaCargaClasica
         return vignette;
     }
 
-    /// <summary>Hides the vignette, or shows it if a stage's own background is seen.</summary>
+    /// <summary>Hides the vignette, or shows it if the image has a stage's own background.</summary>
     public static void MostrarVineta(Image? imagen, bool visible)
     {
         if (imagen == null || Vineta(imagen, crear: false).Live() is not { } vignette) return;
         vignette.Enabled = visible && imagen.Enabled && Datos != null && Datos.EsFondo(imagen.Texture);
     }
 
-    /// <summary>Fills the zone with a tip or the picture of the controls, never the same twice running. All stages and modes share them.</summary>
+    /// <summary>
+    /// Shows a random tip or the picture of the controls, never the same twice in a row. All stages and modes have the same tips.
+    /// </summary>
     public static void Consejo(Transform? zona, string? nivel, string? modo, Component? titulo, Component? subtitulo)
     {
         if (zona == null || Datos == null || VRUtils.IsVR) return;
@@ -94,7 +96,7 @@ public static class KZPantallaCargaClasica
         Poner(zona, item, titulo, subtitulo);
     }
 
-    /// <summary>Fills the zone with the tip of that number; the one after the last is the picture of the controls.</summary>
+    /// <summary>Shows the tip with an index; the index after the last tip is the picture of the controls.</summary>
     public static void Poner(Transform zona, int item, Component? titulo, Component? subtitulo)
     {
         _ultimo = item;
@@ -113,14 +115,14 @@ public static class KZPantallaCargaClasica
         if (elemento != null && elemento.GameObject.ActiveSelf != visible) elemento.GameObject.SetActive(visible);
     }
 
-    /// <summary>Lets a rectangle fill its parent.</summary>
+    /// <summary>Stretches a rectangle over its parent.</summary>
     public static void Estirar(RectArea area)
     {
         area.Pivot = new Vector2(0.5f);
         area.Stretch();
     }
 
-    /// <summary>A new child on its parent's layer, placed from the parent's middle.</summary>
+    /// <summary>Creates a child on its parent's layer, placed relative to the parent's centre.</summary>
     public static T Hijo<T>(Transform padre, string nombre, float x, float y, float ancho, float alto) where T : Component, new() =>
         KZAvisoLegal.Hijo<T>(padre, nombre, new Vector2(0.5f), new Vector2(0.5f), new Vector2(x, y), new Vector2(ancho, alto));
 

@@ -1,11 +1,11 @@
 namespace KZ.Core.Loading;
 
-/// <summary>The pictures of the loading screen and of the choice of stages. Each is read when it is first asked for.</summary>
+/// <summary>The pictures of the loading screen and of the stage selection. Each is read when it is first needed.</summary>
 public sealed class KZPantallaCargaDatos : Asset
 {
     public const string Ruta = "KZCarga/KZPantallaCargaDatos";
 
-    /// <summary>The picture of a stage, by the stage's key.</summary>
+    /// <summary>A stage's picture, by the stage's key.</summary>
     public sealed record Fondo(string mapa, Lazy<Texture?> Imagen)
     {
         public Texture? textura => Imagen.Value;
@@ -19,13 +19,13 @@ public sealed class KZPantallaCargaDatos : Asset
     public Fondo[] fondos = [], miniaturas = [];
     public Pictograma[] pictogramas = [];
 
-    /// <summary>The picture of the controls; it has no words, so one serves all languages.</summary>
+    /// <summary>The picture of the controls. It has no words, so it serves all languages.</summary>
     public Lazy<Texture?>? Controles;
 
-    /// <summary>Lies over a stage's background.</summary>
+    /// <summary>The vignette over a stage's background.</summary>
     public Texture? vineta;
 
-    /// <summary>The font of the tips and of the notice; null for the default one.</summary>
+    /// <summary>The font of the tips and of the notice; null for the default font.</summary>
     public Font? fuente;
 
     /// <summary>The tint of a stage's background.</summary>
@@ -34,15 +34,15 @@ public sealed class KZPantallaCargaDatos : Asset
     public Texture? controlesEs => Controles?.Value;
     public Texture? controlesEn => Controles?.Value;
 
-    /// <summary>The background of a stage, whatever the case of its key; null without one.</summary>
+    /// <summary>The background of a stage, or null. The case of the key is ignored.</summary>
     public Texture? BuscarFondo(string? clave) => Buscar(fondos, clave);
 
-    /// <summary>The thumbnail of a stage, else its background.</summary>
+    /// <summary>The thumbnail of a stage or, without one, its background.</summary>
     public Texture? BuscarMiniatura(string? clave) => Buscar(miniaturas, clave).Live() ?? BuscarFondo(clave);
 
     public Texture? BuscarPictograma(string nombre) => Array.Find(pictogramas, entry => entry.nombre == nombre)?.textura;
 
-    /// <summary>Whether a picture is one of the backgrounds. None is read to find out.</summary>
+    /// <summary>Whether a picture is a stage's background. No picture is read for that.</summary>
     public bool EsFondo(Texture? picture) => picture != null && fondos.Any(entry => entry.Imagen.IsValueCreated && entry.textura == picture);
 
     static Texture? Buscar(Fondo[] entries, string? clave) => string.IsNullOrEmpty(clave)

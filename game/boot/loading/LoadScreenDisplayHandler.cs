@@ -7,43 +7,45 @@ using Skein.Components.Client;
 
 namespace KZ.Core.Loading;
 
-/// <summary>Fills the loading screen: background, mode, stage, tip and progress. It remembers what was last announced to come.</summary>
-/// <remarks>Its own object stays active, so that it hears the session from the start; the canvas is what is switched.</remarks>
+/// <summary>
+/// Shows background, mode, stage, tip and progress on the loading screen. Stage and mode are stored as soon as the session announces them.
+/// </summary>
+/// <remarks>The component's own object stays active, so that it receives those announcements; only the canvas is switched.</remarks>
 public sealed class LoadScreenDisplayHandler : Component
 {
     public const string ConfigKey = "LoadingScreen/LoadingConfig", DisplayZone = "DisplayZone";
 
     public Image? _backgroundImage, ProgressBar;
 
-    /// <summary>For the picture and the layouts of a <see cref="Hint"/>. The tips are shown in their place.</summary>
+    /// <summary>The picture and layout of a <see cref="Hint"/>, which are unused: tips are shown instead.</summary>
     public Image? _foregroundImage;
     public Transform? _layoutParent;
 
     public TextBinding? _mainTitle, _subTitle;
 
-    /// <summary>Says who keeps everybody waiting.</summary>
+    /// <summary>Names the players for whom everybody waits.</summary>
     public Label? _loadingText;
     public Canvas? _loadingCanvas;
 
-    /// <summary>Holds the child "DisplayZone".</summary>
+    /// <summary>The canvas's rectangle, which has the child "DisplayZone" for the tips.</summary>
     public RectArea? _loadingTransform;
 
     public AssetReference? _LoadingScreenArchieve;
 
-    // Keys of stage and mode, in upper case.
+    // Keys of the stage and mode, in upper case.
     string? _subTitleCode, _titleCode, _backgroundLevel, _gameMode;
     LoadingScreenArchive? _screenArchieve;
     double nextLook;
 
-    /// <summary>The loads since the last hide: the bar shows their mean.</summary>
+    /// <summary>The loads since the last hide. The progress bar shows their average.</summary>
     public List<ICompleteTracker> LoadTasks { get; } = [];
 
-    /// <summary>The configuration is on its way.</summary>
+    /// <summary>Whether the configuration is being loaded.</summary>
     public bool IsLoading { get; private set; }
 
     public bool HasLoadedConfig => _screenArchieve != null;
 
-    /// <summary>The share of the session's members who have the stage.</summary>
+    /// <summary>The share of the session's members who have loaded the stage.</summary>
     public float TotalLoaded { get; private set; }
 
     bool Shown => _loadingCanvas != null && _loadingCanvas.GameObject.Active;
@@ -116,7 +118,7 @@ public sealed class LoadScreenDisplayHandler : Component
         LoadTasks.Clear();
     }
 
-    /// <summary>For a headset: puts the screen upright before the viewer.</summary>
+    /// <summary>Places the screen upright in front of the player, for a headset.</summary>
     public void RepositionImage()
     {
         var camera = GlobalCamera.Current.Live()?.CameraRef;
@@ -154,7 +156,7 @@ public sealed class LoadScreenDisplayHandler : Component
         Resources.Release(_LoadingScreenArchieve);
     }
 
-    // Some of these lose their subscribers with the networking object, others don't.
+    // Some of these events lose their subscribers when the networking object is replaced, others don't.
     void Reregister()
     {
         Unregister();
@@ -193,7 +195,7 @@ public sealed class LoadScreenDisplayHandler : Component
         LogLV.LogFormatE("[LoadingScreen] Failed To Load Config!!! | Status: {0} | Type: {1} | Data: {2}", status, data?.GetType(), data is not null);
     }
 
-    /// <summary>Keeps a key in upper case; true when the screen shows another one now.</summary>
+    /// <summary>Stores a key in upper case. Returns true if the key is new and the screen is up, and so has to change.</summary>
     bool Store(ref string? kept, string? name)
     {
         var before = kept;

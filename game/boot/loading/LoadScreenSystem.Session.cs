@@ -5,7 +5,7 @@ using Wire;
 
 namespace KZ.Core.Loading;
 
-// How the loading screen follows a session: after a game has ended, the next change of scene shows it.
+// Shows the loading screen when a session changes to the next stage after a game.
 partial class LoadScreenSystem
 {
     const float BetweenGamesDisplayTime = 2;
@@ -41,11 +41,11 @@ partial class LoadScreenSystem
         Skein.NetworkManager.OnClientStarted += RegisterEventResponsesClient;
     }
 
-    // Each session has an organiser of its own.
+    // Each session has a new round organiser.
     void RegisterEventResponsesServer()
     {
         var organiser = NetRoundOrganiser.Instance;
-        // A dedicated host has no client that would ever hide the screen again.
+        // A dedicated server has no client that would hide the screen again.
         if (organiser != null && !Bootstrappers.NetworkBootstrapper.IsDedicatedServer) organiser.OnPostGameEnded += PrepareLoadScreen;
     }
 

@@ -3,21 +3,23 @@ using KZ.Game.Tool;
 
 namespace KZ.Core.Loading;
 
-// Behind the loading screen the camera sees nothing of the stage, so the stage's first frame would compile all its shaders.
+// Shader warm-up: the stage is drawn once behind the loading screen, so that its first visible frame doesn't have to compile the shaders.
 partial class LoadScreenSystem
 {
-    // As soon as the stage stands: most of the work falls into the time in which the session waits anyway.
+    // Runs as soon as the stage has loaded: the session is still waiting for other players then.
     void WarmNewScene(Scene scene, LoadMode mode)
     {
         if (!hiding) Run(WarmThen(null));
     }
 
-    /// <summary>Draws the stage unseen, and lets that long frame pass. Where nothing is drawn or covered it goes on at once.</summary>
+    /// <summary>
+    /// Draws the stage unseen and waits for that long frame to end. If the stage is visible or nothing is drawn at all, it goes on at once.
+    /// </summary>
     IEnumerator<Wait> WarmThen(Action? then)
     {
         if (LoadScreenActive && Warming.Useful)
         {
-            // What the scene's objects make when they start is there by then.
+            // By the next frame the stage's objects have created what they create when they start.
             yield return Wait.NextFrame;
             var player = Global.Instance.WireManager.Live()?.playerPrefab;
             var balloon = UI.UIDirector.Current.Live()?.TemplateOf(KZ.UI.CoinScreen.CoinScreenScorerEntry.BRUISER_BALLOON_RESOURCE_PATH);
@@ -32,7 +34,7 @@ partial class LoadScreenSystem
         then?.Invoke();
     }
 
-    /// <summary>What hides a bruiser gets see-through materials.</summary>
+    /// <summary>Warms up the transparent materials of objects that fade when they hide a bruiser.</summary>
     static void WarmFaded(Camera camera)
     {
         var fading = Find.All<KZFadeableObject>(inactive: true);

@@ -1,11 +1,11 @@
 namespace KZ.UI.Utils;
 
-/// <summary>Shows the progress of the start in steps and sub-steps, and turns into a retry prompt when something fails.</summary>
+/// <summary>Shows the progress of the start in steps and sub-steps, or a prompt to retry when something fails.</summary>
 public sealed class LoadingBar : Component
 {
     public Image? _imageBackground;
 
-    /// <summary>Progress sets its fill amount; without it <see cref="_targetScaler"/> is scaled.</summary>
+    /// <summary>Filled by the progress; without this image, <see cref="_targetScaler"/> is scaled instead.</summary>
     public Image? _imageFiller;
 
     public Transform? _targetScaler;
@@ -29,7 +29,7 @@ public sealed class LoadingBar : Component
         }
     }
 
-    /// <summary>The sub-steps of the running step; a count that has been reached already completes the step.</summary>
+    /// <summary>The number of sub-steps in the current step. A number that has been reached already completes the step.</summary>
     public int TotalSubSteps
     {
         get => _totalSubSteps;
@@ -79,9 +79,7 @@ public sealed class LoadingBar : Component
         if (amount >= 1) _onFinish.Raise();
     }
 
-    /// <summary>
-    /// Shows the prompt until any button of any device is pressed, then runs the action. Ignored while a retry is pending.
-    /// </summary>
+    /// <summary>Shows the retry prompt until any button is pressed, and then runs an action. Ignored while the prompt is up.</summary>
     public void ActivateRetryUI(Action onRetry)
     {
         if (_retryAction is not null) return;
@@ -90,7 +88,7 @@ public sealed class LoadingBar : Component
         InputDevices.OnNextPress(_ => Retry());
     }
 
-    /// <summary>Shows the prompt and waits for its press; one press answers everybody who waits.</summary>
+    /// <summary>Shows the retry prompt and waits until a button is pressed. One press ends every such wait.</summary>
     public IEnumerator<Wait> ActivateRetryUIAndWait()
     {
         var pending = true;

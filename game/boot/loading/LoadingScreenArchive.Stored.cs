@@ -1,18 +1,18 @@
 namespace KZ.Core.Loading;
 
-// The maps as flat arrays, for a store that knows no maps.
+// The stored form of the dictionaries: flat arrays, for a store that has no dictionaries.
 partial class LoadingScreenArchive
 {
-    /// <summary>The further pictures of one stage in one mode.</summary>
+    /// <summary>The additional pictures of a stage in one mode.</summary>
     public sealed record ImageCarrier(string key, List<Texture> value);
 
-    /// <summary>Keys and values side by side, in the order of the keys. The arrays of an empty map are null.</summary>
+    /// <summary>Keys and values in arrays of their own, sorted by key. An empty dictionary gives null arrays.</summary>
     public sealed class ManuallySerializedData
     {
         public string[]? mapDictionaryKeys;
         public MapImageLinker[]? mapDictionaryData;
 
-        /// <summary>How many of <see cref="mapmodeDictionaryData"/> belong to each stage.</summary>
+        /// <summary>The number of entries in <see cref="mapmodeDictionaryData"/> that belong to each stage.</summary>
         public int[]? mapmodecounter;
 
         public ImageCarrier[]? mapmodeDictionaryData;
@@ -22,10 +22,10 @@ partial class LoadingScreenArchive
         public HintLinker[]? hintmapDictionaryData;
     }
 
-    /// <summary>The stored form; it is dropped once the maps have been rebuilt from it.</summary>
+    /// <summary>The stored form, or null once the dictionaries have been restored from it.</summary>
     public ManuallySerializedData? _derializedData;
 
-    /// <summary>Fills the stored form from the maps.</summary>
+    /// <summary>Converts the dictionaries into the stored form.</summary>
     public void BeforeStoring()
     {
         var stages = mapUniqueBackgrounds.Values;
@@ -45,7 +45,7 @@ partial class LoadingScreenArchive
         static T[]? Flat<T>(IEnumerable<T> items) => items.ToArray() is { Length: > 0 } array ? array : null;
     }
 
-    /// <summary>Rebuilds the maps from the stored form, if there is one.</summary>
+    /// <summary>Restores the dictionaries from the stored form, if there is one.</summary>
     protected override void OnLoaded()
     {
         if (_derializedData is not { } stored) return;

@@ -1,31 +1,31 @@
 namespace KZ.Core.Loading;
 
-/// <summary>The backgrounds and hints of the loading screen.</summary>
+/// <summary>The configuration of the loading screen: backgrounds and hints.</summary>
 public sealed partial class LoadingScreenArchive : Asset
 {
-    /// <summary>The pictures of one stage.</summary>
+    /// <summary>The background pictures of a stage.</summary>
     public sealed class MapImageLinker
     {
         public List<Texture> basicImage = [];
 
-        /// <summary>Further pictures, by the mode's id in upper case.</summary>
+        /// <summary>Additional pictures for single modes, by the mode's id in upper case.</summary>
         public SortedDictionary<string, List<Texture>> modeSpecial = [];
 
-        /// <summary>Any of the basic pictures and those of the mode; null when there are none.</summary>
+        /// <summary>A random picture out of the basic ones and those of the mode; null if there are none.</summary>
         public Texture? GetRandomImage(string? mode) =>
             Draw([.. basicImage, .. (mode is null ? null : modeSpecial.GetValueOrDefault(mode)) ?? []], null);
     }
 
-    /// <summary>By the stage's key in upper case.</summary>
+    /// <summary>The stages' pictures, by the stage's key in upper case.</summary>
     public SortedDictionary<string, MapImageLinker> mapUniqueBackgrounds = [];
 
-    /// <summary>For a stage without pictures: one of these, in one of the tints.</summary>
+    /// <summary>Backgrounds for stages without pictures, and the tints for them. Both are chosen at random.</summary>
     public List<Texture> fallbackBackgrounds = [];
     public List<Colour> fallbackBackgroundColours = [];
 
     public HintArchive hintArchive = new();
 
-    /// <summary>A background for a stage and mode, with its tint.</summary>
+    /// <summary>Chooses a background and its tint for a stage and mode.</summary>
     public (Texture? Picture, Colour Tint) Choose(string? level, string? mode)
     {
         var own = level is null ? null : mapUniqueBackgrounds.GetValueOrDefault(level)?.GetRandomImage(mode);

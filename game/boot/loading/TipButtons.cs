@@ -4,10 +4,10 @@ using static KZ.Input.RemappingMenuManager;
 
 namespace KZ.Core.Loading;
 
-/// <summary>What the captions of the tips call the buttons: a pad's by their letters, and keys as they are bound.</summary>
+/// <summary>Fills the names of buttons into the tips' captions: letters for a gamepad, the bound keys for a keyboard.</summary>
 static class TipButtons
 {
-    /// <summary>By caption, the actions that it names, and their buttons on a pad.</summary>
+    /// <summary>The actions that each caption names, with their buttons on a gamepad.</summary>
     [KeptOnReset("a table")]
     static readonly Dictionary<string, (string Action, string OnPad)[]> Named = new()
     {
@@ -22,13 +22,13 @@ static class TipButtons
 
     public static string[] OnPad(string caption) => [.. Of(caption).Select(static one => one.OnPad)];
 
-    /// <summary>The text key of a caption for the device that was used last, and the buttons that it names.</summary>
+    /// <summary>The text key of a caption and the button names in it, for the device that was used last.</summary>
     public static (string Caption, string[] Buttons) ForDeviceInHand(string caption)
     {
         if (PersistantButtonController.Current.Live() is not { ShownController: ControllerType.KBM }) return (caption, OnPad(caption));
-        // For pads it says "bumpers".
+        // The caption for gamepads speaks of bumpers.
         if (caption == "TIP_GRAB") caption = "TIP_GRAB_KEYS";
-        // Before the first press the keyboard may have no player yet.
+        // Before the first key press, no player may have the keyboard yet.
         var own = InputDevices.Keyboard?.User?.Actions;
         using var usual = own is null ? new KerfuffleZooInputControls() : null;
         return (caption, [.. Of(caption).Select(one => KeyOf((own ?? usual)!.FindAction($"Player/{one.Action}")!))]);

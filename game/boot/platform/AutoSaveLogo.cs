@@ -2,7 +2,7 @@ using LV.CorePlatform;
 
 namespace KZ.Platform.Utils;
 
-/// <summary>Shows an icon from the start of a save or load until one frame after its end. An icon that is not given is left out.</summary>
+/// <summary>Shows an icon while data is being saved or loaded, for at least a frame. Icons that are not assigned are skipped.</summary>
 public sealed class AutoSaveLogo : Component
 {
     public GameObject? _SaveLocalObject, _LoadLocalObject, _SaveCloudObject, _LoadCloudObject;
@@ -18,7 +18,7 @@ public sealed class AutoSaveLogo : Component
     public void StartLoadCloud() => Show(_LoadCloudObject);
     public void StopLoadCloud() => Hide(_LoadCloudObject);
 
-    /// <summary>A save (true) or a load has been given up.</summary>
+    /// <summary>Hides the icon after a failed save (true) or load.</summary>
     public void OnSaveLoadFailEvent(bool save) => Hide(save ? _SaveLocalObject : _LoadLocalObject);
 
     protected override void OnCreated()
@@ -44,7 +44,7 @@ public sealed class AutoSaveLogo : Component
         if (icon == null) return;
         busy.Add(icon);
         icon.SetActive(true);
-        // An icon that turns starts upright.
+        // Icons rotate, and should start upright.
         icon.Transform.LocalRotation = Quaternion.Identity;
     }
 

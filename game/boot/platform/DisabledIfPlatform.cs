@@ -1,6 +1,6 @@
 namespace KZ.Platform.Utils;
 
-/// <summary>Switches its object off on the platforms whose field is set, whenever something switches it on.</summary>
+/// <summary>Deactivates its object on the platforms that are ticked, whenever it is activated.</summary>
 public sealed class DisabledIfPlatform : Component
 {
     public bool OnNone, OnSteam, OnPS4VR, OnPS4NoneVR, OnOculusVR, OnOculusNoneVR, OnXboxOne, OnSwitch;

@@ -9,10 +9,10 @@ using MessageCodes = KZ.Networking.Messaging.MessageCodes;
 
 namespace KZ.Platform;
 
-/// <summary>What the game asks of its players' platforms.</summary>
+/// <summary>Helpers for the players' platforms: achievements, error texts and signing out.</summary>
 public static class KZPlatformUtils
 {
-    /// <summary>The key of the text that tells a player of a platform's error.</summary>
+    /// <summary>The key of the text that explains a platform error to players.</summary>
     public static string ErrorCodeToKey(ErrorCode code) => code switch
     {
         ErrorCode.LOBBY_CONNECTION_FAILED => "FAILED_USER_ONLINE_GENERAL_CONNECTION",
@@ -26,8 +26,8 @@ public static class KZPlatformUtils
         _ => "PLATFORM_ERROR_UNKOWN",
     };
 
-    /// <summary>Has the platforms of these players unlock an achievement.</summary>
-    /// <remarks>Computers earn none: they are taken out of the caller's list.</remarks>
+    /// <summary>Tells the players' platforms to unlock an achievement.</summary>
+    /// <remarks>Computer players get none, and are removed from the caller's list.</remarks>
     public static void ServerSendAchievements(string achievement, List<NetBruiser> players)
     {
         players.RemoveAll(static player => player.playerType == NetPlayer.PlayerType.AI);
@@ -35,20 +35,21 @@ public static class KZPlatformUtils
         foreach (var player in players)
             if (KZNetUtils.GetPlatformForBruiser(player) is { } platform) message.AddUser(platform.UserInfo);
         if (!message.WorthSending || !Wire.NetworkServer.active) return;
-        // Without an online platform every machine has the same user, and would take the award for its own.
+        // Sent to the players' machines only: without an online platform all machines have the same user, and any would take the award for
+        // its own.
         foreach (var machine in players.Select(static player => player.ConnectionId).Distinct())
             NetMessenger.Send(Skein.Utils.NetUtils.GetConnection(machine), MessageCodes.NET_ACHIEVEMENT_UNLOCK, message);
     }
 
     public static void ServerSendAchievements(string achievement, NetBruiser player) => ServerSendAchievements(achievement, [player]);
 
-    /// <summary>A bruiser that is no player's earns nothing.</summary>
+    /// <summary>Bruisers without a player are ignored.</summary>
     public static void ServerSendAchievements(string achievement, Actor actor)
     {
         if (!actor.IsAI && KZNetUtils.GetBruiserForActor(actor) is { } player) ServerSendAchievements(achievement, player);
     }
 
-    /// <summary>Tells the platform that no controller plays online any more.</summary>
+    /// <summary>Tells the platform that no controller is playing online any more.</summary>
     public static void ClearOnlineState()
     {
         var platform = BasePlatformManager.Instance;
@@ -59,7 +60,7 @@ public static class KZPlatformUtils
     public static void SignoutAll() => SignOut(except: -1);
     public static void SignoutNoneMain() => SignOut(except: BasePlatformManager.Instance.MainController);
 
-    /// <summary>The share of the screen's width and height that is sure to be seen.</summary>
+    /// <summary>The share of the screen's width and height that is certainly visible.</summary>
     public static float GetScreenSafeRatio() => 1;
 
     static void SignOut(int except)

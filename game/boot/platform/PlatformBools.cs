@@ -3,29 +3,29 @@ using LV.CorePlatform;
 
 namespace KZ.Platform.Utils;
 
-/// <summary>Forces a switch; <see cref="Root"/> leaves it to the platform's own field.</summary>
+/// <summary>Overrides a switch; <see cref="Root"/> leaves it at the platform's own value.</summary>
 public enum PlatformOverride { Root, True, False }
 
-/// <summary>A switch with one value for each platform.</summary>
+/// <summary>A switch with a value for each platform.</summary>
 public struct PlatformBools
 {
     public bool OnNone, OnSteam, OnPS4VR, OnPS4NoneVR, OnOculusVR, OnOculusNoneVR, OnXboxOne, OnSwitch;
 
-    /// <summary>Takes the place of <see cref="OnXboxOne"/>, and of no other.</summary>
+    /// <summary>Overrides <see cref="OnXboxOne"/> only.</summary>
     public PlatformOverride OnOverride;
 
-    /// <summary>Carried for an editor; the running game does not read it.</summary>
+    /// <summary>Part of the stored data; unused at run time.</summary>
     public PlatformOverride OnEditorOverride;
 
     bool? value;
 
-    /// <summary>The switch of the running platform, as it was when first asked.</summary>
+    /// <summary>The value for the current platform. It is read once.</summary>
     public bool Value => value ?? Check();
 
-    /// <summary>Reads the running platform's switch and remembers it; false on a platform without one.</summary>
+    /// <summary>Reads and keeps the current platform's value; false on a platform without one.</summary>
     public bool Check() => value ??= Pick() == true;
 
-    /// <summary>The running platform's switch; null on a platform without one.</summary>
+    /// <summary>The current platform's value; null on a platform without one.</summary>
     internal readonly bool? Pick() => (BasePlatformManager.Instance.Live()?.Key ?? PlatformKeys.None) switch
     {
         PlatformKeys.None => OnNone,

@@ -2,9 +2,9 @@ using KZ.Platform.Lobby;
 
 namespace KZ.Platform;
 
-/// <summary>The global object's way to the lobby.</summary>
+/// <summary>Gives the global object access to the lobby.</summary>
 public sealed class PlatformManager
 {
-    /// <summary>Null before the platform has been started.</summary>
+    /// <summary>The lobby; null before the platform has started.</summary>
     public LobbyManager? LobbyManager => LobbyManager.Instance.Live();
 }

@@ -8,8 +8,8 @@ using LV.CorePlatform.Utils;
 
 namespace KZ.Platform.Utils;
 
-/// <summary>Shows the platform's dialogs on a canvas of its own, with the answers as button prompts.</summary>
-/// <remarks>The first player who presses one answers.</remarks>
+/// <summary>Shows the platform's dialogs on their own canvas. The answers are button prompts.</summary>
+/// <remarks>The first player who presses a prompt's button answers for everybody.</remarks>
 public sealed class SystemMessenger : PlatformSystemMessenger
 {
     public Canvas _messageCanvas = null!;
@@ -18,24 +18,24 @@ public sealed class SystemMessenger : PlatformSystemMessenger
 
     long shownInFrame;
 
-    /// <summary>The open dialog's answers are on the prompts, which a dialog of the start may have to wait for.</summary>
+    /// <summary>The answers are on the button prompts. Early in the start, the prompts may not exist yet.</summary>
     bool offered;
 
     /// <summary>
-    /// Hears every device while none has a player yet: a file can fail to load that early, and the start waits for the answer.
+    /// Reads every device while none has a player yet. A save file can fail to load that early, and the start waits for the answer.
     /// </summary>
     KerfuffleZooInputControls? anybody;
 
-    /// <summary>The first one that was made, or null.</summary>
+    /// <summary>The first instance, or null.</summary>
     public static SystemMessenger? Instance { get; private set; }
 
-    /// <summary>The player who answered last, a click on a prompt counting as the mouse's; -1 before that.</summary>
+    /// <summary>The player who answered last, or -1. A click on a prompt counts as the player with mouse and keyboard.</summary>
     public int LastControllerInput { get; private set; } = -1;
 
     public void TriggerOptionA() => ActivateOption(0);
     public void TriggerOptionB() => ActivateOption(1);
 
-    /// <summary>Draws the open dialog anew, for a new screen has taken the prompts away.</summary>
+    /// <summary>Shows the open dialog again: a new scene or screen removes the prompts.</summary>
     public void ShowActiveMessage()
     {
         if (_activeMessage is not { } message) return;
@@ -58,7 +58,7 @@ public sealed class SystemMessenger : PlatformSystemMessenger
     {
         if (PersistantButtonController.Current.Live() is { } prompts)
         {
-            // Hidden, and not only without a callback: the next dialog may have one answer alone.
+            // Hidden as well, since the next dialog may have a single answer.
             prompts.HideButton(_optionAButton);
             prompts.HideButton(_optionBButton);
             prompts.ShowSystemButtons = false;
@@ -85,7 +85,7 @@ public sealed class SystemMessenger : PlatformSystemMessenger
         if (!ShowingMessage) return;
         if (!offered) ShowActiveMessage();
 
-        // Neither the press that led to the dialog answers it, nor the one that closes the notice above it.
+        // The press that opened the dialog must not answer it, nor the one that closes the start notice above it.
         if (shownInFrame == Clock.Frame || KZAvisoLegal.Activo) return;
         if (anybody is not null) Answer(anybody.UI);
         for (var player = 0; player < players; player++)
@@ -131,7 +131,7 @@ public sealed class SystemMessenger : PlatformSystemMessenger
         anybody?.Enable();
     }
 
-    // A caption is a key, or a text that has been translated already.
+    // A caption is a text key or a text that has already been translated.
     static void Offer(PersistantButtonController prompts, InputMapActions button, string caption, Action answer)
     {
         prompts.ShowButton(button);

@@ -12,7 +12,7 @@ using Wire;
 namespace KZ.Platform.Utils;
 
 /// <summary>
-/// Leads back to the menu when the main user has gone or the device has slept, and keeps the dialogs' captions translated.
+/// Returns to the menu when the main user has signed out or the device has slept, and translates the captions of the platform's dialogs.
 /// </summary>
 public sealed class SystemWarning : Component
 {
@@ -20,10 +20,10 @@ public sealed class SystemWarning : Component
 
     string _mainUserLostMessage = "A sign-in status change has occurred";
 
-    /// <summary>Who the main user was when the warning came.</summary>
+    /// <summary>The main user at the time of the warning.</summary>
     int mainLocalID;
 
-    /// <summary>A return is under way; there is only one until the menu is active.</summary>
+    /// <summary>A return to the menu is in progress, and further ones are ignored.</summary>
     bool _forced;
 
     public BasePlatformManager Manager => BasePlatformManager.Instance;
@@ -32,7 +32,7 @@ public sealed class SystemWarning : Component
     static bool IsCovered => Loading.Live() is { LoadScreenActive: true };
     bool UserHasChanged => Manager != null && (mainLocalID != Manager.MainUserID || !Manager.MainUserSignedIn);
 
-    /// <summary>A text that the language lacks stays as it was.</summary>
+    /// <summary>Translates the captions. One that the language lacks stays as it is.</summary>
     public void LoadLanguage()
     {
         Translate(ref PlatformSystemMessenger.SYSTEM_MESSAGE_OK, "OK");
@@ -43,7 +43,7 @@ public sealed class SystemWarning : Component
         static void Translate(ref string text, string key) => text = StringLoader.LoadString(key) ?? text;
     }
 
-    /// <summary>The warning has been confirmed. Its consequence waits for the loading screen to go.</summary>
+    /// <summary>Continues after the player has confirmed the warning, but not before the loading screen is hidden.</summary>
     public void SignoutOkButton()
     {
         LoadScreenSystem.OnLoadingScreenHidden -= OnPrimUserLost;
@@ -60,7 +60,9 @@ public sealed class SystemWarning : Component
         else if (KZUIInputHandler.Current.Live() is { AllowedInputPlayerID: [] } input) input.ResetActivePlayersToDefault();
     }
 
-    /// <summary>Ends the session and all dialogs, signs a changed user out, and loads the menu unless the scene needs no user.</summary>
+    /// <summary>
+    /// Ends the session, closes all dialogs, signs a changed user out, and loads the menu unless the current scene works without a user.
+    /// </summary>
     public void ForceMenu()
     {
         if (KZUtils.NoUserSafeScenes.Contains(Scenes.Active.Name)) StayInScene();
@@ -90,7 +92,7 @@ public sealed class SystemWarning : Component
         if (to.Name == Global.MENU_SCENE_NAME) _forced = false;
     }
 
-    // Another machine's game does not wait for a sleeper.
+    // A game that another machine hosts has gone on without this one.
     void OnSleep(bool asleep)
     {
         if (!asleep || !NetworkClient.active || NetworkServer.active) return;

@@ -3,7 +3,9 @@ using KZ.Gamemodes;
 
 namespace KZ.Core.Loading;
 
-/// <summary>The maps that are offered beside the stage list: scenes of the program, or scenes named by a content catalogue.</summary>
+/// <summary>
+/// The table of extra maps, which are offered beside the built-in stages. Their scenes come with the program or in a content catalogue.
+/// </summary>
 public sealed class KZCustomMaps : Asset
 {
     public const string ResourcePath = "KZCustomMaps";
@@ -21,10 +23,10 @@ public sealed class KZCustomMaps : Asset
         public string displayNameSpanish = "";
         public SceneData? sceneData;
 
-        /// <summary>The scene's path, when the program has it.</summary>
+        /// <summary>The scene's path, if the program includes it.</summary>
         public string editorScenePath = "Assets/Stages/Summit/Summit";
 
-        /// <summary>Otherwise the catalogue, relative to the content folder, and the scene's key in it.</summary>
+        /// <summary>Otherwise, the content catalogue's path relative to the content folder, and the scene's key in the catalogue.</summary>
         public string modCatalog = "Mods/Summit/aa/catalog_1.0.json", modSceneKey = "Summit";
 
         public GameModeEnum allowedModesLocal = GameModeEnum.Melee | GameModeEnum.Waves | GameModeEnum.CrewMelee;
@@ -39,7 +41,7 @@ public sealed class KZCustomMaps : Asset
     /// <summary>Whether the free mode is offered.</summary>
     public static bool LibreActivo => KZContenidoBuild.ModoLibre && KZContenidoBuild.StreetsRemake;
 
-    /// <summary>The available map of a key in any case, or null.</summary>
+    /// <summary>The available map with a key, or null. The case of the key is ignored.</summary>
     public static Map? Find(string? key) =>
         Instance == null || string.IsNullOrEmpty(key) ? null : Instance.maps.Find(map => Disponible(map) && Same(map.key, key));
 
@@ -48,7 +50,7 @@ public sealed class KZCustomMaps : Asset
     public static bool Disponible(Map? map) =>
         map is not null && (EsMapaLibre(map) ? KZContenidoBuild.StreetsRemake && (map.enabled || LibreActivo) : map.enabled);
 
-    /// <summary>The name of the map that a text key such as "STAGE_SUMMIT" stands for, or null.</summary>
+    /// <summary>The name of the map that a text key such as "STAGE_SUMMIT" refers to, or null.</summary>
     public static string? GetDisplayName(string? textKey, string? localeCode)
     {
         if (textKey?.StartsWith(StagePrefix, StringComparison.Ordinal) != true || Find(textKey[StagePrefix.Length..]) is not { } map)
@@ -57,7 +59,7 @@ public sealed class KZCustomMaps : Asset
         return map.displayName != "" ? map.displayName : map.key;
     }
 
-    /// <summary>Enters the available maps with their modes into the menus' list, and takes the others out of it.</summary>
+    /// <summary>Adds the available maps and their modes to the menus' list of stages, and removes the others.</summary>
     public static void RegisterInConfig(GameModeSetupConfiguration? config)
     {
         if (Instance == null || config == null) return;

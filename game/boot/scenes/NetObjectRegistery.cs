@@ -2,18 +2,20 @@ using Wire;
 
 namespace KZ.Data.Loading;
 
-/// <summary>Counts who needs a networked template, and keeps it known to clients meanwhile, from one session to the next.</summary>
+/// <summary>
+/// Registers networked templates with the clients, with reference counting, so that they stay registered from one session to the next.
+/// </summary>
 public static class NetObjectRegistery
 {
     static readonly OrderedDictionary<Template, int> Counts = [];
 
-    /// <summary>In the order of registration.</summary>
+    /// <summary>The registered templates, in the order of their registration.</summary>
     public static IReadOnlyCollection<Template> Templates => Counts.Keys;
 
     public static string DebugInfo =>
         $"Registery {Counts.Count}\n" + string.Concat(Counts.Select(static entry => $"{entry.Key.Name} : {entry.Value}\n"));
 
-    /// <summary>Null is skipped.</summary>
+    /// <summary>Registers a template, or counts one more user of it; null is ignored.</summary>
     public static void Register(Template? template)
     {
         if (template == null) return;
@@ -34,13 +36,13 @@ public static class NetObjectRegistery
         ClientScene.UnregisterPrefab(template);
     }
 
-    /// <summary>Tells a new client or server of all templates.</summary>
+    /// <summary>Registers all templates with a new client or server.</summary>
     public static void Reregister()
     {
         foreach (var template in Counts.Keys) ClientScene.RegisterPrefab(template);
     }
 
-    /// <summary>Subscribes once; needed again whenever the network manager's events have been flushed.</summary>
+    /// <summary>Subscribes to the start of sessions. Needed again whenever the network manager's events have been cleared.</summary>
     internal static void Listen()
     {
         Skein.NetworkManager.OnClientStarted -= Reregister;

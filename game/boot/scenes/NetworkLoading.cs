@@ -3,7 +3,7 @@ using Wire;
 
 namespace KZ.Core.Loading;
 
-/// <summary>Loads the stages that a server changes to: first without waking them, so that the session can take over.</summary>
+/// <summary>Loads stages for a session. A stage is activated in a second step, at a time that the session chooses.</summary>
 sealed class NetworkLoading(SceneLoader sceneLoader) : ILoadingSystem
 {
     SceneLoadTask? _loadingLevel;
@@ -19,7 +19,7 @@ sealed class NetworkLoading(SceneLoader sceneLoader) : ILoadingSystem
 
     public void ActivateScene() => _loadingLevel?.ActivateScene();
 
-    /// <summary>A stage that has not come alive by now never must.</summary>
+    /// <summary>Ends the load. A stage that has not been activated by now must never be.</summary>
     public void CompleteLoad()
     {
         if (_loadingLevel is { Activated: false }) _loadingLevel.Release();

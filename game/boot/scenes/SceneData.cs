@@ -5,8 +5,11 @@ using KZ.Networking.Utils.Spawn;
 
 namespace KZ.Data.Loading;
 
-/// <summary>What a stage brings besides its scene. While it is loaded, clients know its networked templates.</summary>
-/// <remarks>What is left null comes from the default stage data.</remarks>
+/// <summary>
+/// The data of a stage besides its scene: spawns, sounds and settings of single modes. Networked templates are registered while it is
+/// loaded.
+/// </summary>
+/// <remarks>Properties that are null are taken from the default stage data.</remarks>
 public sealed class SceneData : Asset, ILoadedAsset
 {
     bool _loading, _loaded;
@@ -24,7 +27,7 @@ public sealed class SceneData : Asset, ILoadedAsset
     public CaptureTheFlagData? CaptureTheFlagData { get; set; }
     public KingOfTheHillData? KingOfTheHillData { get; set; }
 
-    /// <summary>A data cache of what modes do differently here.</summary>
+    /// <summary>A data cache with this stage's own versions of a mode's data.</summary>
     public AssetReference? OverridesRef { get; set; }
 
     public IDataCache? Overrides { get; private set; }
@@ -58,7 +61,7 @@ public sealed class SceneData : Asset, ILoadedAsset
         OnInternalLoad();
     }
 
-    /// <summary>Takes back what was registered, and cancels a load that is under way.</summary>
+    /// <summary>Unregisters the templates, and cancels a load in progress.</summary>
     public void Unload()
     {
         if (_loaded)
@@ -72,7 +75,7 @@ public sealed class SceneData : Asset, ILoadedAsset
         if (heldOverrides) Resources.Release(OverridesRef);
     }
 
-    /// <summary>For the data of an extra map, which is not in the store: loads it for one more holder.</summary>
+    /// <summary>Loads the data of an extra map and counts its users, since the asset store doesn't have it.</summary>
     internal void Hold(Action onComplete)
     {
         holders++;

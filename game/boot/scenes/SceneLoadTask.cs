@@ -2,8 +2,8 @@ using KZ.Data.Loading;
 
 namespace KZ.Core.Loading;
 
-/// <summary>One load: the stage data first, then the scene, which can wait unseen for its activation.</summary>
-/// <param name="onComplete">Called once, when the scene has loaded or the task has failed; not for one that is given up.</param>
+/// <summary>Loads a stage: its data first, then its scene, which can stay inactive until <see cref="ActivateScene"/>.</summary>
+/// <param name="onComplete">Called once, when the scene has loaded or the task has failed, but not if the task is cancelled.</param>
 public sealed class SceneLoadTask(SceneLoadTask.OnLoaded? onComplete, LoadMode loadMode, bool activateOnLoad, int priority = 100)
     : ICompleteTracker
 {
@@ -17,15 +17,15 @@ public sealed class SceneLoadTask(SceneLoadTask.OnLoaded? onComplete, LoadMode l
     SceneLoad? _sceneLoading;
     Action? releaseData;
 
-    /// <summary>Loads are served in the order of their start, whatever this says.</summary>
+    /// <summary>Has no effect: scenes load in the order in which they were requested.</summary>
     public int Priority => priority;
 
-    /// <summary>Succeeded only when the scene is alive.</summary>
+    /// <summary>A success means that the scene is active.</summary>
     public AssetStatus Status { get; private set; }
 
     public bool IsDone => Status != AssetStatus.None;
 
-    /// <summary>Null until it has loaded.</summary>
+    /// <summary>The stage's data; null until it has loaded.</summary>
     public SceneData? SceneData { get; private set; }
 
     public bool Loading => !IsDone && _sceneLoading is not { Waiting: true };
@@ -37,7 +37,7 @@ public sealed class SceneLoadTask(SceneLoadTask.OnLoaded? onComplete, LoadMode l
         get
         {
             if (IsDone) return 1;
-            // The engine's progress stands at 0.9 while the scene waits; the activation takes one frame.
+            // The engine reports 0.9 while the scene waits for its activation, which then takes one frame.
             var scene = Math.Min((_sceneLoading?.Progress ?? 0) / 0.9f, 1);
             var data = SceneData != null ? 1 : _dataLoading?.PercentComplete ?? 0;
             return source switch
@@ -50,10 +50,10 @@ public sealed class SceneLoadTask(SceneLoadTask.OnLoaded? onComplete, LoadMode l
         }
     }
 
-    /// <summary>The scene, from the moment it comes alive.</summary>
+    /// <summary>The scene, once it is active.</summary>
     internal Scene? Scene { get => field ?? _sceneLoading?.Scene; init; }
 
-    /// <summary>Loads stage data, which <see cref="Resources"/> then has under the key, and the scene that it names.</summary>
+    /// <summary>Loads stage data, which <see cref="Resources"/> then has under the key, and the scene that it refers to.</summary>
     public void LoadSceneWithData(AssetReference dataRef, string key)
     {
         source = Source.StageData;
@@ -62,7 +62,7 @@ public sealed class SceneLoadTask(SceneLoadTask.OnLoaded? onComplete, LoadMode l
         Resources.AnswerIfDone(_dataLoading, data, OnDataLoaded);
     }
 
-    /// <summary>Loads an extra map: the stage data of its entry, then a scene of the program or of its catalogue.</summary>
+    /// <summary>Loads an extra map: its stage data, then its scene from the program or from its content catalogue.</summary>
     public void LoadCustomMap(KZCustomMaps.Map map)
     {
         source = map.editorScenePath != "" && Scenes.Known(map.editorScenePath) ? Source.ProgramMap : Source.CatalogueMap;
@@ -76,17 +76,17 @@ public sealed class SceneLoadTask(SceneLoadTask.OnLoaded? onComplete, LoadMode l
         SceneData.Hold(() => LoadMapScene(map));
     }
 
-    /// <summary>Loads a scene that has no stage data.</summary>
+    /// <summary>Loads a scene without stage data.</summary>
     public void LoadScene(AssetReference sceneRef) => Follow(Scenes.Load(sceneRef, loadMode, activateOnLoad));
 
-    /// <summary>Brings a waiting scene to life; refused for any other.</summary>
+    /// <summary>Activates a scene that has loaded and waits for it. Ignored in any other state.</summary>
     public void ActivateScene()
     {
         if (NeedsActivated) _sceneLoading!.Activate = true;
         else DebugLogger.LogE("[SCENE] ActivateScene: Blocked | Loading: {0} | AutoOnLoad: {1}", Loading, activateOnLoad);
     }
 
-    /// <summary>Gives the stage data back, and gives the load up if it has not ended.</summary>
+    /// <summary>Releases the stage data, and cancels a load in progress.</summary>
     internal void Release()
     {
         _onComplete = null;

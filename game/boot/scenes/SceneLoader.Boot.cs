@@ -3,10 +3,10 @@ using KZ.UI.Utils;
 
 namespace KZ.Core.Loading;
 
-// The scene loader's share of the start: the stage list and the default stage data.
+// Loads the stage list and the default stage data while the game starts.
 partial class SceneLoader
 {
-    /// <summary>The stage list: a data cache from keys to stage data.</summary>
+    /// <summary>The stage list: a data cache that has the stages' data by key.</summary>
     public AssetReference? _sceneDataRef;
 
     public AssetReference? _defaultSceneRef;
@@ -33,7 +33,7 @@ partial class SceneLoader
     public bool HasFinishedAsyncLoading() => !_isSceneListLoading && !_isDefaultSceneLoading;
     public bool HasErrors() => HasFinishedAsyncLoading() && (_sceneList is null || _defaultSceneData == null);
 
-    /// <summary>Downloads all stage data over the first tenth of a stretch of the bar, then the scenes that they name.</summary>
+    /// <summary>Downloads the data of all stages, during the first tenth of a part of the loading bar, and then their scenes.</summary>
     public IEnumerator<Wait> DownloadScenes(AssetsDownloader downloader, LoadingBar? loadBar, int startLoad, int endLoad)
     {
         LoadSceneList();

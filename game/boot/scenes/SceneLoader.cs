@@ -7,26 +7,26 @@ using KZ.Setup;
 
 namespace KZ.Core.Loading;
 
-/// <summary>Loads stages and the menu by key, and knows what belongs to the present one.</summary>
+/// <summary>Loads stages and the menu by key, and gives access to the data of the current stage.</summary>
 public sealed partial class SceneLoader : Component, IAsyncResourceLoader
 {
-    /// <summary>The loads under way and those whose scenes are open: each holds its stage data.</summary>
+    /// <summary>Loads in progress and those whose scenes are open. Each holds its stage's data.</summary>
     readonly List<SceneLoadTask> tasks = [];
 
     SceneData? _sceneData;
 
-    /// <summary>Another stage's data is the present one. Its scene may still wait for its activation.</summary>
+    /// <summary>Raised when the current stage data has changed. The stage's scene may not be active yet.</summary>
     public static event Action? OnSceneDataLoaded;
 
-    /// <summary>The key of the last load that was started, as the stage list spells it.</summary>
+    /// <summary>The key of the load that was started last, as the stage list spells it.</summary>
     public string CurrentKey { get; private set; } = "";
 
-    /// <summary>The same in lower case.</summary>
+    /// <summary><see cref="CurrentKey"/> in lower case.</summary>
     public string CurrentScene { get; private set; } = "";
 
     public AssetReference? SceneRef => _sceneData.Live()?.SceneRef;
 
-    // What the present stage lacks comes from the default stage data.
+    // Data of the current stage or, where that has none, the default stage data.
     public SpawnList? SpawnList => Pick(static data => data.SpawnList);
     public SpawnPatternCarrier? SpawnPattern => Pick(static data => data.SpawnPattern);
     public WavesData? WavesData => Pick(static data => data.WavesData);
@@ -39,12 +39,14 @@ public sealed partial class SceneLoader : Component, IAsyncResourceLoader
 
     public SceneAudioConfig? DefaultSceneAudioConfig => _defaultSceneData.Live()?.AudioConfig;
 
-    /// <summary>Whether a key, in any case, names a stage or an extra map to play on.</summary>
+    /// <summary>Whether a key names a stage or an extra map that can be played. Case is ignored.</summary>
     public static bool IsStage(string? key) =>
         KZCustomMaps.Find(key) is not null
         || StageList.Spelling(key) is not (null or Global.MENU_SCENE_NAME or GlobalSceneLoader.GLOBAL_LOAD_SCENE);
 
-    /// <summary>Starts to load an extra map or a stage by its key in any case. Null, and nothing changes, when there is none.</summary>
+    /// <summary>
+    /// Starts to load a stage or an extra map by key, ignoring case. Returns null, and changes nothing, if there is none.
+    /// </summary>
     public SceneLoadTask? LoadScene(string key, LoadMode mode = LoadMode.Single, bool activateOnLoad = true, int priority = 100)
     {
         var task = new SceneLoadTask(OnSceneLoaded, mode, activateOnLoad, priority);
@@ -62,8 +64,8 @@ public sealed partial class SceneLoader : Component, IAsyncResourceLoader
         return task;
     }
 
-    /// <summary>Goes back to the menu behind the loading screen. Does nothing while the game still starts.</summary>
-    /// <param name="setupMenu">Gives the loading screen the menu's picture and texts.</param>
+    /// <summary>Returns to the menu behind the loading screen. Ignored while the game is starting.</summary>
+    /// <param name="setupMenu">Shows the menu's picture and texts on the loading screen.</param>
     /// <param name="disconnectNetwork">Leaves the session first.</param>
     public void LoadMainMenuWithLoadingScreen(bool setupMenu = true, bool disconnectNetwork = true)
     {
@@ -74,7 +76,7 @@ public sealed partial class SceneLoader : Component, IAsyncResourceLoader
         screen.WhenCovered(LoadMenu);
     }
 
-    /// <summary>Makes the stage data of a scene that is open already the present one.</summary>
+    /// <summary>Makes the data of a scene that is already open the current stage data.</summary>
     public void Adopt(Scene scene)
     {
         if (LoadListed(new SceneLoadTask(OnSceneLoaded, LoadMode.Single, activateOnLoad: true) { Scene = scene }, scene.Name)) return;
@@ -101,7 +103,7 @@ public sealed partial class SceneLoader : Component, IAsyncResourceLoader
     T? Pick<T>(Func<SceneData, T?> member) where T : class =>
         _sceneData != null && member(_sceneData) is var own && Exists(own) ? own : _defaultSceneData != null ? member(_defaultSceneData) : null;
 
-    // Several callers may want the menu for the same reason.
+    // Several callers may request the menu for the same reason.
     void LoadMenu()
     {
         if (CurrentKey != Global.MENU_SCENE_NAME || tasks is not [.., { IsDone: false }]) LoadScene(Global.MENU_SCENE_NAME);
@@ -137,7 +139,7 @@ public sealed partial class SceneLoader : Component, IAsyncResourceLoader
         SafeCall.Raise(OnSceneDataLoaded);
     }
 
-    /// <summary>A scene that was loaded past this loader, as the menu sometimes is, gets its stage data afterwards.</summary>
+    /// <summary>Finds the stage data of a scene that was loaded without this loader, as the menu sometimes is.</summary>
     void AdoptForeignScene(Scene scene, LoadMode mode)
     {
         if (mode == LoadMode.Single && !tasks.Exists(task => task.Scene == scene)) Adopt(scene);

@@ -2,13 +2,13 @@ namespace KZ.Data.Loading;
 
 public enum SpawnType { Object, Actor }
 
-/// <summary>Something that the server spawns on request.</summary>
+/// <summary>An object or bruiser that the server spawns on request.</summary>
 public readonly record struct SpawnInfo(SpawnType Type, Template? Item, Vector3 Offset = default, bool RandomRotate = false);
 
 /// <summary>The networked things that can be spawned on a stage.</summary>
 public sealed class SpawnList : Asset, ILoadedAsset, IDataRegister
 {
-    /// <summary>What the winners get.</summary>
+    /// <summary>The template of the winners' prize.</summary>
     public Template? WinItem { get; init; }
 
     public SpawnInfo[] Spawnables { get; init; } = [];

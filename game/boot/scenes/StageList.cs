@@ -2,12 +2,14 @@ using KZ.Data.Loading;
 
 namespace KZ.Core.Loading;
 
-/// <summary>Leads from a stage's key, in any case, to its stage data: all assets with <see cref="Label"/>. It loads none of them.</summary>
+/// <summary>
+/// Finds a stage's data by the stage's key, ignoring case, among all assets with the <see cref="Label"/>. It loads nothing.
+/// </summary>
 public sealed class StageList : Asset, IDataCache
 {
     public const string Label = "Stage";
 
-    /// <summary>Follows a stage's key in the key of its data.</summary>
+    /// <summary>The key of a stage's data is the stage's key with this suffix.</summary>
     public const string DataSuffix = "-Data";
 
     public int Count => Assets.KeysOf(Label).Count;
@@ -15,7 +17,7 @@ public sealed class StageList : Asset, IDataCache
     public AssetReference? this[string? key] => Spelling(key) is { } stage ? new AssetReference(stage + DataSuffix) : null;
     public AssetReference? this[int index] => Assets.KeysOf(Label).ElementAtOrDefault(index) is { } key ? new AssetReference(key) : null;
 
-    /// <summary>A stage's key as its scene spells it, or null when there is no such stage.</summary>
+    /// <summary>The spelling of a stage's key that its scene uses; null if there is no such stage.</summary>
     public static string? Spelling(string? key) =>
         Assets.KeysOf(Label).Find(known => known.Equals(key + DataSuffix, StringComparison.OrdinalIgnoreCase))?[..^DataSuffix.Length];
 

@@ -4,27 +4,27 @@ using LV.CorePlatform;
 
 namespace KZ.Setup;
 
-// What a spectator sees of the start.
+// The visible part of the start: logos and fades.
 partial class GlobalSceneLoader
 {
-    /// <summary>Leaves out the notice and the logos.</summary>
+    /// <summary>The option that skips the notice and the logos.</summary>
     public const string NoIntroOption = "-nointro";
 
-    /// <summary>The most that one frame adds to a fade: the menu is built in one long frame while a logo shows.</summary>
+    /// <summary>The most that a frame adds to a fade. A single long frame builds the menu while a logo is shown.</summary>
     const float LongestFadeStep = 0.1f;
 
-    /// <summary>The first two are shown while loading goes on, the others afterwards.</summary>
+    /// <summary>The logos in their order. The first two are shown during loading, the others afterwards.</summary>
     public List<LogoSplash> _logos = [];
 
     public Image? _logoImage;
 
-    /// <summary>An alert or the platform's own interface is in front: the start stands still.</summary>
+    /// <summary>Whether the start has to wait, because an alert or the platform's own interface is in front.</summary>
     public static bool IsBlocked => (PeripheralHandler.Instance != null && PeripheralHandler.Instance.AlertActive) || PlatformInFront;
 
-    /// <summary>Whatever comes before the title is shown.</summary>
+    /// <summary>Whether notice and logos are shown.</summary>
     public static bool ShowsIntro => !Application.Headless && !Application.Arguments.Contains(NoIntroOption);
 
-    /// <summary>Somebody has pressed something in this frame, and meant the game.</summary>
+    /// <summary>Whether any button was pressed in this frame. Input to the platform's interface doesn't count.</summary>
     public static bool AnyButtonCheck =>
         !PlatformInFront && EngineInputSystemManager.HasInstance && EngineInputSystemManager.Instance.AnyInputDetected();
 
@@ -32,7 +32,7 @@ partial class GlobalSceneLoader
     static float FadeStep => Math.Min(Clock.RealDelta, LongestFadeStep);
     static float LogoStep => IsBlocked ? 0 : FadeStep;
 
-    /// <summary>Fades one logo in and out. A press cuts it short, but not while the check holds. A missing one is skipped.</summary>
+    /// <summary>Fades a logo in and out. A press shortens it, but not while the check returns true. A missing logo is skipped.</summary>
     public IEnumerator<Wait> DisplaySplashScreen(int splash, ScreenWaitingCheckDelegate waiting)
     {
         if (!ShowsIntro || _logoImage == null || splash >= _logos.Count || _logos[splash].logoImage == null) yield break;

@@ -1,6 +1,6 @@
 namespace KZ.Setup;
 
-// How other components take part in the start. Whoever registers after its turn, or after the boot scene, begins at once.
+// Components that take part in the start. One that registers after its phase, or after the whole start, begins at once.
 partial class GlobalSceneLoader
 {
     readonly List<IDeferredActivator> m_DefferedActivators = [];
@@ -35,7 +35,7 @@ partial class GlobalSceneLoader
     public static void UnregisterPostAsyncLoadingActivator(IPostAsyncLoadingActivator activator) =>
         Instance.Live()?.m_PostAsyncLoadingActivators.Remove(activator);
 
-    // By index: an activator may register the next one. A retry wakes nobody twice.
+    // By index, because an activator may register another one. A retry doesn't activate anything twice.
     IEnumerator<Wait> RunDeferredActivators()
     {
         for (var i = 0; !deferredActivated && i < m_DefferedActivators.Count; i++)

@@ -9,18 +9,22 @@ using KZ.View.Effects;
 
 namespace KZ.Setup;
 
-/// <summary>The one component of the boot scene: leads from the start of the process to the menu.</summary>
+/// <summary>
+/// The boot sequence: loads the global object, all assets and the menu, with logos in between. The only component of the boot scene.
+/// </summary>
 public sealed partial class GlobalSceneLoader : Component
 {
     public const string BOOT_LOAD_SCENE = "_bootScene", GLOBAL_LOAD_SCENE = "_globalSystems";
 
-    /// <summary>The built-in texture that, where a build has it, is shown after the logos.</summary>
+    /// <summary>The built-in path of an additional logo, which some builds have.</summary>
     public const string ExtraSplash = "KZCanal/Splash";
 
-    /// <summary>All content comes with the game. Otherwise each phase first downloads what it needs.</summary>
+    /// <summary>Whether all content ships with the game. Otherwise each phase downloads its assets first.</summary>
     public static bool LocalAssets = true;
 
-    /// <summary>Ends the start with the global object ready and no menu, and tells <see cref="OnStoppedBeforeMenu"/>.</summary>
+    /// <summary>
+    /// Ends the boot sequence before the menu, with the global object ready, and calls <see cref="OnStoppedBeforeMenu"/>.
+    /// </summary>
     public static bool StopBeforeMenu;
 
     public static Action? OnStoppedBeforeMenu;
@@ -28,7 +32,7 @@ public sealed partial class GlobalSceneLoader : Component
     public AssetReference? _globalTemplate;
     public KZConfigData? _config;
 
-    /// <summary>Loaded before the global object is made, and held until the boot scene goes.</summary>
+    /// <summary>Assets that are loaded before the global object is created, and held while the boot scene exists.</summary>
     public List<ResourceCache> _resourceList = [];
     public List<ResourceObject> _resourceItemsList = [];
 
@@ -37,19 +41,19 @@ public sealed partial class GlobalSceneLoader : Component
     public ControlGroup? _loadCanvas;
     public LoadingBar? _loadBar;
 
-    /// <summary>The text of the retry prompt; it is given the name of what has failed.</summary>
+    /// <summary>The text of the retry prompt, which names the asset that failed.</summary>
     public TextBinding? _retryText;
 
     readonly AssetsDownloader _downloader = new();
     SceneLoadTask? menuLoader;
 
-    /// <summary>What could not be loaded in this attempt; null while all is well.</summary>
+    /// <summary>The name of an asset that could not be loaded in this attempt, or null.</summary>
     string? failed;
 
-    /// <summary>Null once the boot scene is gone.</summary>
+    /// <summary>The only instance; null after the boot sequence.</summary>
     public static GlobalSceneLoader? Instance { get; private set; }
 
-    /// <summary>Everything that the menu needs has loaded.</summary>
+    /// <summary>Whether everything that the menu needs has been loaded.</summary>
     public bool StartResourcesLoaded { get; private set; }
 
     protected override void OnAttached() => Instance = this;
@@ -124,7 +128,7 @@ public sealed partial class GlobalSceneLoader : Component
         if (failed is not null) yield break;
 
         PlatformBootstrapper.ForceStart(disable: true);
-        // That of an earlier attempt, or of an earlier boot scene, stays the only one.
+        // A global object from an earlier attempt, or from an earlier boot scene, is kept.
         if (!Global.HasInstance) yield return Wait.For(MakeGlobal());
         if (failed is not null) yield break;
         if (_bootCameraHelper != null) _bootCameraHelper.SetActive(false);
@@ -183,7 +187,7 @@ public sealed partial class GlobalSceneLoader : Component
         {
             menuLoader = Global.Instance.SceneLoader!.LoadScene(Global.MENU_SCENE_NAME, LoadMode.Single, activateOnLoad: false);
             if (first) yield return Wait.For(DisplaySplashScreen(1, () => menuLoader is { Loading: true }));
-            // Not every logo waits, and a menu that still loads would refuse its activation.
+            // Some logos don't wait for the menu, which can't be activated before it has loaded.
             while (menuLoader is { Loading: true }) yield return Wait.NextFrame;
             if (menuLoader is { Status: not AssetStatus.Failed }) break;
             failed = Global.MENU_SCENE_NAME;
@@ -210,13 +214,13 @@ public sealed partial class GlobalSceneLoader : Component
     void EndWithoutMenu()
     {
         if (_loadingUI != null) _loadingUI.SetActive(false);
-        // No loading screen will open the fade, which has covered the picture since it was made.
+        // The camera is faded out from the beginning, and no loading screen will fade it in.
         Global.Instance.GlobalCam.Live()?.Get<Fade>()?.ForceFadeToValue(0);
         Global.StartupSequenceComplete = true;
         SafeCall.Raise(OnStoppedBeforeMenu);
     }
 
-    /// <summary>Puts the bar at the beginning of one of its steps, also when a retry goes back.</summary>
+    /// <summary>Sets the loading bar to the beginning of a step, which may be an earlier one after a retry.</summary>
     void BeginStep(int step, int subSteps)
     {
         if (_loadBar == null) return;

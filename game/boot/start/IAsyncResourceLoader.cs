@@ -1,6 +1,6 @@
 namespace KZ.Setup;
 
-/// <summary>Something that must have loaded before the menu shows.</summary>
+/// <summary>A component that loads assets during the start. The menu waits for it.</summary>
 public interface IAsyncResourceLoader
 {
     void BeginAsyncLoading();

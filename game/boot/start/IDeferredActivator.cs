@@ -1,6 +1,6 @@
 namespace KZ.Setup;
 
-/// <summary>Something that the start wakes once the global object exists, one after the other.</summary>
+/// <summary>A component that is activated during the start, once the global object exists. Activators run one after the other.</summary>
 public interface IDeferredActivator
 {
     void BeginDeferredActivation();

@@ -1,6 +1,6 @@
 namespace KZ.Setup;
 
-/// <summary>Something that the start wakes when everything has loaded, just before the menu.</summary>
+/// <summary>A component that is activated at the end of the start, when everything has loaded and before the menu.</summary>
 public interface IPostAsyncLoadingActivator
 {
     void BeginPostAsyncLoadingActivation();

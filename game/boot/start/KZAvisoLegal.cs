@@ -3,18 +3,18 @@ using KZ.UI;
 
 namespace KZ.Canal;
 
-/// <summary>The notice that lies over everything once a run, while the game loads, until somebody presses a button.</summary>
+/// <summary>The start notice: covers the whole screen while the game loads, until a button is pressed. It is shown once.</summary>
 public sealed class KZAvisoLegal : Component
 {
-    /// <summary>Seconds: of not listening at first, of fading out, and the most that one frame adds to the notice's clock.</summary>
+    /// <summary>Seconds before a press counts, seconds of the fade-out, and the most that a frame adds to the notice's time.</summary>
     public const float Ignorar = 0.5f, Fundido = 0.35f, MaxPorFrame = 0.1f;
 
-    /// <summary>The built-in path of the round picture; the notice does without one.</summary>
+    /// <summary>The built-in path of the notice's round picture, which is optional.</summary>
     public const string RutaLogo = "KZCanal/Logo";
 
     public static readonly Colour Amarillo = new(1, 0.78f, 0.09f);
 
-    /// <summary>The near-black behind the notice; the empty window, the logos and the fade share it, so that nothing flashes.</summary>
+    /// <summary>The near-black background, which the empty window, the logos and the fades share, so that nothing flashes.</summary>
     public static readonly Colour Fondo = new(0.02f, 0.02f, 0.03f);
 
     static readonly GamepadButton[] Botones =
@@ -35,7 +35,7 @@ public sealed class KZAvisoLegal : Component
 
     public static bool Activo => _instancia != null;
 
-    /// <summary>Does nothing a second time.</summary>
+    /// <summary>Shows the notice, unless it has been shown before.</summary>
     public static void Mostrar()
     {
         if (_mostrado) return;
@@ -45,7 +45,7 @@ public sealed class KZAvisoLegal : Component
         _instancia.Construir(canvas);
     }
 
-    /// <summary>A new child on its parent's layer, with a centred pivot.</summary>
+    /// <summary>Creates a child on its parent's layer, with a centred pivot.</summary>
     public static T Hijo<T>(Transform parent, string name, Vector2 anchorMin, Vector2 anchorMax, Vector2 position, Vector2 size)
         where T : Component, new()
     {
@@ -58,7 +58,7 @@ public sealed class KZAvisoLegal : Component
         return area.GameObject.Get<T>() ?? area.GameObject.Add<T>();
     }
 
-    /// <summary>A centred text that hangs from the top of its parent.</summary>
+    /// <summary>Creates a centred text below the top of its parent.</summary>
     public static Label Texto(Transform parent, string name, Vector2 position, Vector2 size, Font? font, float fontSize)
     {
         var top = new Vector2(0.5f, 1);
@@ -69,7 +69,7 @@ public sealed class KZAvisoLegal : Component
         return label;
     }
 
-    /// <summary>A round picture that hangs from a point of its parent; the circle shows the middle of it.</summary>
+    /// <summary>Creates a picture that a circle crops.</summary>
     public static RectArea LogoRedondo(Transform parent, Vector2 anchor, Vector2 position, float side, Texture picture)
     {
         var circle = Hijo<Image>(parent, "Logo", anchor, anchor, position, new Vector2(side));
@@ -81,10 +81,10 @@ public sealed class KZAvisoLegal : Component
         return circle.Area;
     }
 
-    /// <summary>The font of the loading screen's tips; null for the default one.</summary>
+    /// <summary>The font of the loading screen's tips; null for the default font.</summary>
     public static Font? Fuente() => KZPantallaCargaClasica.Datos.Live()?.fuente;
 
-    /// <summary>The path of the control that was pressed in this frame, or null.</summary>
+    /// <summary>The path of a control that was pressed in this frame, or null.</summary>
     public static string? AlgoPulsado()
     {
         if (InputDevices.Keyboard is { } keyboard)
@@ -99,10 +99,10 @@ public sealed class KZAvisoLegal : Component
         return null;
     }
 
-    /// <summary>Appends how the notice was closed to a file in the user's folder.</summary>
+    /// <summary>Appends a line to a log file in the user's folder: how the notice was closed, and after how long.</summary>
     public void Registrar(string motivo)
     {
-#pragma warning disable RS0030 // A person reads this file, and needs the date.
+#pragma warning disable RS0030 // People read this file, so it has the date.
         var line = $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} | cierre por {motivo} | contado {_tiempo:F2} s"
             + $" | real {Clock.RealNow - _inicioReal:F2} s | frames {_frames} | peor frame {_peorFrame:F2} s";
 #pragma warning restore RS0030
@@ -112,7 +112,7 @@ public sealed class KZAvisoLegal : Component
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Nobody should be kept from playing for it.
+            // A log file that can't be written must not keep anybody from playing.
         }
     }
 

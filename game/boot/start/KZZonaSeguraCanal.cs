@@ -1,6 +1,6 @@
 namespace KZ.Canal;
 
-/// <summary>Fits its rectangle to the part of the screen that no rounded corner or camera hole covers.</summary>
+/// <summary>Fits its rectangle to the safe area of the screen, without rounded corners and camera holes.</summary>
 public sealed class KZZonaSeguraCanal : Component
 {
     Rect _ultima;

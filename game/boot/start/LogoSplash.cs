@@ -1,7 +1,7 @@
 namespace KZ.Setup;
 
-/// <summary>One logo of the start, with its seconds and the scale from which it grows.</summary>
+/// <summary>A logo of the start, with the seconds of its fades and the scale from which it grows.</summary>
 public readonly record struct LogoSplash(Texture? logoImage, float fadeInTime, float showTime, float fadeOutTime, float fadeScale);
 
-/// <summary>True keeps the present logo on the screen.</summary>
+/// <summary>Returns true as long as a logo has to stay.</summary>
 public delegate bool ScreenWaitingCheckDelegate();

@@ -3,22 +3,22 @@ using KZ.Data;
 using KZ.Platform.Lobby;
 using LV.CorePlatform;
 
-/// <summary>Holds the menu back until saved data, preferences and costumes are ready.</summary>
+/// <summary>Waits until saved data, preferences and costumes are ready, before the menu goes on.</summary>
 public sealed class StartupLoader : Component
 {
-    /// <summary>What is awaited: only the platform, or everything that a player has saved.</summary>
+    /// <summary>Waits for the platform only, or also for everything that the player has saved.</summary>
     public enum LoadType { Platform, Load }
 
-    /// <summary>Raised when all is ready; again with every later load, unless a listener switches the loader off.</summary>
+    /// <summary>Raised when everything is ready, and again after later loads, unless a listener disables this component.</summary>
     public readonly Bindable PassedEvent = new();
 
     public Slider? _loadBar;
     public LoadType _loadType;
 
-    /// <summary>Asks the platform for the saved data at the first check.</summary>
+    /// <summary>Tells the platform to load the saved data at the first check.</summary>
     public bool _loadDataOnEnable = true;
 
-    /// <summary>Also waits for the lobby, puts it into its menu state and starts the game on the platform.</summary>
+    /// <summary>Also waits for the lobby, sets it to its menu state and starts the game on the platform.</summary>
     public bool _runOnLobbySetup;
 
     Routine? _checkerLooper;

@@ -2,11 +2,11 @@ namespace KZ.Data.Localisation;
 
 public static partial class KZExtraStrings
 {
-    /// <summary>The columns of every row of <see cref="Texts"/>.</summary>
+    /// <summary>The languages of the columns in <see cref="Texts"/>.</summary>
     [KeptOnReset("never changes")]
     public static readonly string[] Locales = ["en", "es", "de-DE", "fr-FR", "it-IT", "ja-JP", "ko-KR", "pt-BR", "zh-Hans", "zh-TW"];
 
-    /// <summary>The rows by text id.</summary>
+    /// <summary>The texts by id, with a column for each language.</summary>
     [KeptOnReset("never changes")]
     public static readonly IReadOnlyDictionary<string, string[]> Texts = new Dictionary<string, string[]>
     {
@@ -47,7 +47,7 @@ public static partial class KZExtraStrings
         ],
     };
 
-    /// <summary>The text id of each key; several keys share one.</summary>
+    /// <summary>The text id of each key. Several keys may share a text.</summary>
     [KeptOnReset("never changes")]
     public static readonly IReadOnlyDictionary<string, string> Keys = new Dictionary<string, string>
     {

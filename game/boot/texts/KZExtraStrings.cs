@@ -2,10 +2,12 @@ using KZ.Core.Loading;
 
 namespace KZ.Data.Localisation;
 
-/// <summary>Texts that live in code, and the names of the extra maps. They fill the gaps of each language's table.</summary>
+/// <summary>
+/// Texts that are defined in code, and the names of the extra maps. They are added to each language's table where that has no text.
+/// </summary>
 public static partial class KZExtraStrings
 {
-    /// <summary>The added text of a key, else the name of the extra map behind a "STAGE_" key, else null.</summary>
+    /// <summary>The added text of a key, or the name of the extra map that a "STAGE_" key refers to, or null.</summary>
     public static string? Get(string? key, Locale? locale)
     {
         var code = locale?.Code ?? "en";
@@ -13,7 +15,7 @@ public static partial class KZExtraStrings
         return KZCustomMaps.GetDisplayName(key, code);
     }
 
-    /// <summary>Start-up hook: from now on the table of every selected language gets the added texts.</summary>
+    /// <summary>Adds the texts to the table of every language that is selected from now on.</summary>
     public static void Init()
     {
         Languages.Changed -= OnLocaleChanged;
@@ -28,7 +30,7 @@ public static partial class KZExtraStrings
         if (locale is not null) Inject(Languages.GetTable(Languages.Texts, locale));
     }
 
-    /// <summary>Adds what the table lacks, so that labels bound to it show these texts too. Its own entries stay.</summary>
+    /// <summary>Adds the texts that a table lacks, so that labels bound to the table show them. Existing texts are kept.</summary>
     public static void Inject(LocaleTable? table)
     {
         if (table is null) return;
@@ -43,6 +45,6 @@ public static partial class KZExtraStrings
         }
     }
 
-    /// <summary>The column of a locale code; English for any code that is not listed exactly.</summary>
+    /// <summary>The column of a locale code; the English one for a code that is not listed.</summary>
     public static int LocaleIndex(string? code) => Math.Max(Array.IndexOf(Locales, code), 0);
 }

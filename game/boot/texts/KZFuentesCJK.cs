@@ -1,6 +1,6 @@
 namespace KZ.Movil;
 
-/// <summary>Hangs the Chinese, Japanese and Korean fonts behind the game's own when a text first needs one of their characters.</summary>
+/// <summary>Loads the Chinese, Japanese and Korean fonts as fallbacks when a text first needs a character of them.</summary>
 public static class KZFuentesCJK
 {
     [KeptOnReset("never changes")]
@@ -8,21 +8,20 @@ public static class KZFuentesCJK
 
     static bool _negraPedida, _boldPedida;
 
-    /// <summary>The asset key of one of the <see cref="Idiomas"/>' fonts.</summary>
+    /// <summary>The asset key of the font for one of the <see cref="Idiomas"/>.</summary>
     public static string Direccion(string idioma, bool bold) => bold
         ? $"Assets/Fonts/NotoSans/NotoSansCJK{idioma}-Bold SDF.asset"
         : $"Assets/Fonts/Noto Font/NotoSansCJK{idioma}-Black SDF.asset";
 
     public static void Reiniciar() => _negraPedida = _boldPedida = false;
 
-    /// <summary>Start-up hook.</summary>
     public static void Iniciar()
     {
         Fonts.Missing -= OnMissing;
         Fonts.Missing += OnMissing;
     }
 
-    /// <summary>No font of a text has this character.</summary>
+    /// <summary>Called for a character that none of a text's fonts has.</summary>
     public static void Falta(int unicode, int indice, string? texto, Font? fuente, Label? componente)
     {
         if (EsCJK(unicode)) Cargar(fuente != null && fuente.Name.Contains("Bold", StringComparison.OrdinalIgnoreCase));
@@ -32,7 +31,7 @@ public static class KZFuentesCJK
         or >= 0xAC00 and <= 0xD7FF or >= 0xF900 and <= 0xFAFF or >= 0xFE30 and <= 0xFE4F or >= 0xFF00 and <= 0xFFEF
         or >= 0x20000 and <= 0x2FA1F;
 
-    /// <summary>Loads the four fonts of a weight, once a run; they are held until the end.</summary>
+    /// <summary>Loads the four fonts of a weight. They are loaded once, and stay loaded.</summary>
     public static void Cargar(bool bold)
     {
         ref var pedida = ref bold ? ref _boldPedida : ref _negraPedida;
@@ -54,7 +53,7 @@ public static class KZFuentesCJK
         }
     }
 
-    /// <summary>Appends the loaded fonts to the fallbacks of the game's font, which serves both weights, and redraws every text.</summary>
+    /// <summary>Adds the loaded fonts to the fallbacks of the game's font, which serves both weights, and redraws all texts.</summary>
     public static void Enganchar(bool bold, Font?[] cjk)
     {
         var own = Fonts.Default;

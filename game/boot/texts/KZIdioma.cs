@@ -1,9 +1,11 @@
 namespace KZ.Movil;
 
-/// <summary>The texts of windows that are built in code: the Spanish and the English one stand there, the others in a table.</summary>
+/// <summary>
+/// Translates windows that are built in code. Their Spanish and English texts stand in the code, the other languages in a table.
+/// </summary>
 public static class KZIdioma
 {
-    /// <summary>The tables with the other languages' texts, by the English one.</summary>
+    /// <summary>The table with the other languages' texts, which has the English text as its key.</summary>
     public const string Frases = "phrases";
 
     const string English = "en";
@@ -11,7 +13,7 @@ public static class KZIdioma
     public static bool EsEspanol =>
         (Languages.Selected?.Code ?? Application.SystemLanguage).StartsWith("es", StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>The text in the player's language; in English where the table lacks it.</summary>
+    /// <summary>The text in the player's language, or in English if the table lacks it.</summary>
     public static string T(string espanol, string ingles)
     {
         if (EsEspanol) return espanol;

@@ -10,35 +10,35 @@ using Skein.Utils;
 
 namespace KZ.Utils;
 
-/// <summary>The game's texts: tokens become words of the player's language just before they are shown.</summary>
+/// <summary>Converts texts with tokens into the player's language, just before they are shown.</summary>
 /// <remarks>
-/// A token is a key in angle brackets, with up to ten parameters after colons; key and parameters may hold tokens themselves.
-/// What stands between the characters 2 and 3 is shown as it is.
+/// A token is a key in angle brackets, with up to ten parameters after colons. Key and parameters may contain tokens. Text between the
+/// characters 2 and 3 is shown as it is.
 /// </remarks>
 public static partial class KZUtils
 {
     const char RAWTEXT_CODE_START = '\u0002', RAWTEXT_CODE_END = '\u0003';
     const int PARACARRIER_MAX = 10;
 
-    /// <summary>So many characters of a player's name are shown.</summary>
+    /// <summary>The number of characters that are shown of a player's name.</summary>
     public const int LongestShownName = 20;
 
-    // These texts come over the network: without a bound, a few thousand brackets would end the process.
+    // Limits the nesting. These texts come over the network, and a few thousand brackets would overflow the stack.
     const int DeepestToken = 16;
 
     [KeptOnReset("never changes")]
     static readonly string[] Places = [.. Enumerable.Range(0, PARACARRIER_MAX).Select(static number => $"{{{number}}}")];
 
-    /// <summary>Scenes in which nobody needs to be signed in.</summary>
+    /// <summary>Scenes that work without a signed-in user.</summary>
     public static IReadOnlyList<string> NoUserSafeScenes { get; } = ["Menu", "_globalSystems", "_bootScene"];
 
-    /// <summary>Scenes in which nobody plays.</summary>
+    /// <summary>Scenes without gameplay.</summary>
     public static IReadOnlyList<string> NoneGamePlayScenes { get; } = ["Menu", "_globalSystems", "_bootScene"];
 
     /// <summary>Whether this process runs without graphics.</summary>
     public static bool IsHeadlessMode() => Application.Headless;
 
-    /// <summary>The text that a player reads.</summary>
+    /// <summary>Converts a text with tokens into what the player reads.</summary>
     public static string StringConvert(string? convert)
     {
         if (string.IsNullOrEmpty(convert)) return "";
@@ -46,16 +46,16 @@ public static partial class KZUtils
         return ReadPart(convert, ref cursor, 0);
     }
 
-    /// <summary>Marks a text to be shown as it is.</summary>
+    /// <summary>Marks a text that is to be shown as it is.</summary>
     public static string RawTextWrap(string? text) =>
         RAWTEXT_CODE_START + (text ?? "").Replace("\u0002", "").Replace("\u0003", "") + RAWTEXT_CODE_END;
 
-    /// <summary>The name of a bruiser or of a player, as tokens that each reader's language fills.</summary>
+    /// <summary>The name of a bruiser or player, as tokens that are translated on each reader's machine.</summary>
     public static string GetName(NetBruiser? bruiser, NetPlatform? platform)
     {
         if (bruiser is null) return platform is null ? "UNKNOWN" : ForeignName(platform.UserInfo.userName);
         var computer = bruiser.playerType == NetPlayer.PlayerType.AI;
-        // Who plays from elsewhere has a name; without one, the colour serves here too.
+        // Players at other machines have names. Everybody else is called by colour.
         if (!computer && !NetUtils.IsLocalGame && platform is not null) return ForeignName(platform.GetName(bruiser.ControllerId));
 
         var colour = ColourFromBruiser(bruiser);
@@ -64,7 +64,7 @@ public static partial class KZUtils
         return row.PlayerName is { } name ? $"<{name}:<{colour}>>" : $"<{colour}>";
     }
 
-    /// <summary>The key under which the bruiser's colour has a name.</summary>
+    /// <summary>The text key of the name of a bruiser's colour.</summary>
     public static string ColourFromBruiser(NetBruiser? bruiser)
     {
         if (bruiser is null) return "UNKNOWN";
@@ -75,7 +75,7 @@ public static partial class KZUtils
 
     static string ForeignName(string? name) => RawTextWrap(Markup.Escape(name, LongestShownName));
 
-    // At depth 0 the whole text is read, below it a key or parameter up to its end mark.
+    // At depth 0, the whole text is read; below that, a key or parameter up to its end mark.
     static string ReadPart(string text, ref int cursor, int depth)
     {
         var part = new StringBuilder();
@@ -122,7 +122,8 @@ public static partial class KZUtils
             }
         }
 
-        // Fetched with its places still open and filled in one pass: a place without a parameter stays, and so do a parameter's own braces.
+        // The text is loaded with its placeholders, which are then filled in a single pass. So braces in a parameter stay as they are, and
+        // so does a placeholder without a parameter.
         var words = StringLoader.LoadRawString(key, Places, 0, index + 1) ?? "";
         return Place().Replace(words, place => place.Value[1] - '0' is var number && number <= index ? parameters[number] : place.Value)
             .Replace("\\n", "\n");

@@ -1,4 +1,4 @@
 namespace KZ.Data.Localisation;
 
-/// <summary>Metadata of a language's table: the language menu shows the text of "LANGUAGE_" and this name in upper case.</summary>
+/// <summary>Metadata of a language's table. The language menu shows the text "LANGUAGE_" plus this name in upper case.</summary>
 public sealed record LanguageKey(string name);

@@ -2,7 +2,7 @@ namespace KZ.Localisation;
 
 public static class LocalisationHelper
 {
-    /// <summary>Makes a binding show, and follow, an entry of the default table.</summary>
+    /// <summary>Binds a label to a text of the default table.</summary>
     public static void SetStringReference(this TextBinding? binding, string key)
     {
         if (binding == null) return;

@@ -1,7 +1,7 @@
 using KZ.Data.Loading;
 using KZ.Setup;
 
-/// <summary>Names the languages' assets to the boot loader, and downloads them in a build whose content is remote.</summary>
+/// <summary>Tells the boot loader which assets the languages need, and downloads them in builds with remote content.</summary>
 public sealed class LocalizationLoader : Component, IAsyncResourceLoader
 {
     public const string LOCALE_LABEL = "Locale";
@@ -12,7 +12,9 @@ public sealed class LocalizationLoader : Component, IAsyncResourceLoader
     public bool HasFinishedAsyncLoading() => true;
     public bool HasErrors() => false;
 
-    /// <summary>Downloads every language over a stretch of the loading bar, then reads the selected one's texts.</summary>
+    /// <summary>
+    /// Downloads every language, with the progress on a part of the loading bar, and then loads the texts of the selected one.
+    /// </summary>
     public IEnumerator<Wait> DownloadLocalizations(AssetsDownloader downloader, int startStep, int endStep)
     {
         downloader.Reset();
@@ -21,7 +23,7 @@ public sealed class LocalizationLoader : Component, IAsyncResourceLoader
         yield return Wait.For(PreloadDefaultTable(Languages.Texts));
     }
 
-    /// <summary>Reads a table of the selected language unless it is there already.</summary>
+    /// <summary>Loads a table of the selected language, unless it is loaded already.</summary>
     public IEnumerator<Wait> PreloadDefaultTable(string? table)
     {
         if (table is not null) Languages.GetTable(table);

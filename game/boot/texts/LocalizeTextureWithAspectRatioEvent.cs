@@ -1,4 +1,4 @@
-/// <summary>Shows the picture of a key in the selected language and keeps an aspect fitter at its shape.</summary>
+/// <summary>Shows a localised picture, and sets an aspect fitter to the picture's ratio.</summary>
 public sealed class LocalizeTextureWithAspectRatioEvent : PictureBinding
 {
     public KeepAspect? _fitter;

@@ -2,11 +2,15 @@ using KZ.Data.Localisation;
 
 namespace KZ.Core;
 
-/// <summary>Notices a topic that is missing whole, of which the tables can't know: the first key without a text gives one warning.</summary>
+/// <summary>
+/// Warns when a whole topic of texts is missing, which the tables can't notice. The first key without a text gives a single warning.
+/// </summary>
 public static class MissingTexts
 {
-    /// <summary>Whether a lookup that found nothing is a fault.</summary>
-    /// <remarks>Callers may also hand in finished texts; and the added strings reach a table a moment after the labels have looked.</remarks>
+    /// <summary>Whether a failed look-up means that a text is missing.</summary>
+    /// <remarks>
+    /// Some callers pass texts instead of keys, and the added texts reach a table shortly after the labels have looked them up.
+    /// </remarks>
     public static bool IsFault(string key) =>
         key.IndexOf('_') > 0 && key.All(static letter => letter is '_' or (>= 'A' and <= 'Z') or (>= '0' and <= '9'))
         && KZExtraStrings.Get(key, null) is null;

@@ -4,7 +4,7 @@ using KZ.Data.Localisation;
 
 namespace KZ.Data;
 
-/// <summary>The texts that players read, by key, in the selected language. An unknown key gives null: callers have a fallback.</summary>
+/// <summary>Looks up texts by key in the selected language. An unknown key gives null, for which callers have a fallback.</summary>
 public static class StringLoader
 {
     const int _maxArgs = 10;
@@ -13,7 +13,7 @@ public static class StringLoader
 
     static Action? languageLoaded;
 
-    /// <summary>Another language has been selected and its texts can be read.</summary>
+    /// <summary>Raised when another language has been selected and its texts can be read.</summary>
     public static event Action? OnLanguageLoaded
     {
         add
@@ -28,7 +28,7 @@ public static class StringLoader
         }
     }
 
-    /// <summary>The text of a key that may carry up to ten values behind colons; an empty key comes back as it is.</summary>
+    /// <summary>The text of a key, which may have up to ten values after colons. An empty key is returned as it is.</summary>
     public static string? LoadString(string? key)
     {
         if (string.IsNullOrEmpty(key)) return key;
@@ -43,7 +43,7 @@ public static class StringLoader
         return null;
     }
 
-    /// <summary>The text of a plain key, filled with a slice of the arguments.</summary>
+    /// <summary>The text of a key without values, filled with some of the arguments.</summary>
     public static string? LoadRawString(string? key, string[]? arguments, int startIndex, int count)
     {
         if (string.IsNullOrEmpty(key)) return null;
@@ -57,7 +57,9 @@ public static class StringLoader
         return null;
     }
 
-    /// <summary>Asks the locale's table, then the added strings. An entry that does not fit its arguments comes unformatted.</summary>
+    /// <summary>
+    /// Looks a key up in the language's table and then among the added texts. A text that doesn't fit its arguments is returned unfilled.
+    /// </summary>
     public static bool TryLoadStringByPlatform(string key, List<object> args, Locale? locale, [NotNullWhen(true)] out string? text)
     {
         locale ??= Languages.Selected;
