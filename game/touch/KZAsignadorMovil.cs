@@ -3,10 +3,12 @@ using KZ.MobileControls;
 
 namespace KZ.Movil;
 
-/// <summary>On a phone the screen, its virtual pad, keyboard and mouse are all the first player's.</summary>
+/// <summary>
+/// Pairs devices with players on phones: touch screen, virtual gamepad, keyboard and mouse all belong to the first player.
+/// </summary>
 public sealed class KZAsignadorMovil : IControllerAssigner
 {
-    /// <summary>The pad that the touch controls play, or one that looks as if code had made it.</summary>
+    /// <summary>Whether a device is the virtual gamepad of the touch controls, or another one that code has created.</summary>
     public static bool EsMandoVirtual(InputDevice? device) => device is Gamepad pad
         && (pad == VirtualGamepadFeed.Device || pad.Name.StartsWith(VirtualGamepadFeed.DeviceName, StringComparison.Ordinal)
             || pad.Description is { Interface: "", Product: "" });

@@ -1,6 +1,6 @@
 namespace KZ.Movil;
 
-/// <summary>A text that is its own button: while it is held it turns orange and shrinks a little.</summary>
+/// <summary>A text button, which turns orange and shrinks a little while it is held.</summary>
 public sealed class KZTextoBoton : Component, ITakesPointerDown, ITakesPointerUp, ITakesPointerExit
 {
     public Label? Texto;
@@ -8,7 +8,7 @@ public sealed class KZTextoBoton : Component, ITakesPointerDown, ITakesPointerUp
     Colour _normal = new(1, 0.75f, 0);
     bool _pulsado;
 
-    /// <summary>The colour at rest; a held button takes it when it is let go.</summary>
+    /// <summary>The colour while the button is not held.</summary>
     public Colour Normal
     {
         get => _normal;
@@ -23,7 +23,7 @@ public sealed class KZTextoBoton : Component, ITakesPointerDown, ITakesPointerUp
     public void OnPointerUp(PointerEvent e) => Soltar();
     public void OnPointerExit(PointerEvent e) => Soltar();
 
-    // Another finger may have put it away, and nobody tells it then that it was let go.
+    // Another finger may hide the button while it is held, and no event for the release follows.
     protected override void OnDisabled() => Soltar();
 
     void Soltar() => Mostrar(false, _normal, 1);

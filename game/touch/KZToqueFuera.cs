@@ -1,6 +1,6 @@
 namespace KZ.Movil;
 
-/// <summary>Catches taps: behind a window it closes the window, on a cell it makes the cell a button.</summary>
+/// <summary>Calls an action when it is touched: behind a window to close it, on a cell to make it a button.</summary>
 public sealed class KZToqueFuera : Component, ITakesPointerDown, ITakesPointerClick
 {
     public Action? alTocar, alPulsar;

@@ -2,10 +2,10 @@ namespace KZ.MobileControls;
 
 public static class TouchPointerUtility
 {
-    /// <summary>The number that no pointer has.</summary>
+    /// <summary>An id that no pointer has.</summary>
     public const int None = int.MinValue;
 
-    /// <summary>Whether a pointer is still down: any of three mouse buttons for a negative id, else the finger with that id.</summary>
+    /// <summary>Whether a pointer is down. A negative id means the mouse, with any of three buttons.</summary>
     public static bool IsPointerActive(int pointerId)
     {
         if (pointerId < 0)
@@ -13,7 +13,7 @@ public static class TouchPointerUtility
         return TryGetFinger(pointerId, out _);
     }
 
-    /// <summary>Where a finger is while it is down.</summary>
+    /// <summary>The position of a finger that is down.</summary>
     public static bool TryGetFinger(int id, out Vector2 position)
     {
         position = default;

@@ -1,6 +1,8 @@
 namespace KZ.MobileControls;
 
-/// <summary>A control for one finger, which stays with it from the press until it is lifted, wherever it goes.</summary>
+/// <summary>
+/// Base of touch controls that capture a finger: from the press until the finger is lifted, all of its movement belongs to the control.
+/// </summary>
 public abstract class FingerControl : Component, ITakesPointerDown, ITakesPointerUp, ITakesDrag, ITakesDragPossible
 {
     int _pointerId = TouchPointerUtility.None;
@@ -8,7 +10,7 @@ public abstract class FingerControl : Component, ITakesPointerDown, ITakesPointe
 
     public bool IsHeld => _pointerId != TouchPointerUtility.None;
 
-    // The first movement counts already.
+    // Without the drag threshold, the first small movement counts too.
     public void OnDragPossible(PointerEvent e) => e.DragThreshold = false;
 
     public void OnPointerDown(PointerEvent e)
@@ -28,19 +30,19 @@ public abstract class FingerControl : Component, ITakesPointerDown, ITakesPointe
         if (e.Id == _pointerId) LetGo();
     }
 
-    /// <summary>Takes back the finger that it had to let go, if that has not been lifted since.</summary>
+    /// <summary>Captures the last finger again after the control had to release it, unless the finger has been lifted since.</summary>
     public void Resume()
     {
         if (_finger is { } finger && finger.Dragged == GameObject && TouchPointerUtility.IsPointerActive(finger.Id)) OnPointerDown(finger);
     }
 
-    /// <summary>Gets ready for a finger; false when it can't have the control now.</summary>
+    /// <summary>Prepares the control for a new finger; false if the control can't take one now.</summary>
     protected virtual bool Takes(PointerEvent e) => true;
 
-    /// <summary>The finger has come or moved.</summary>
+    /// <summary>Called when the finger presses the control, and whenever it moves.</summary>
     protected abstract void Follow(PointerEvent e);
 
-    /// <summary>Puts everything to rest, with <see cref="Forget"/>.</summary>
+    /// <summary>Returns the control to rest. Implementations call <see cref="Forget"/>.</summary>
     protected abstract void LetGo();
 
     protected void Forget() => _pointerId = TouchPointerUtility.None;

@@ -1,6 +1,6 @@
 namespace KZ.MobileControls;
 
-/// <summary>A large unseen field behind the other controls: a finger that touches it gets the stick put under it.</summary>
+/// <summary>A large, mostly invisible area behind the other controls. The stick jumps to a finger that touches it.</summary>
 public sealed class FloatingStickZone : FingerControl
 {
     public VirtualStick? stick;
@@ -12,7 +12,7 @@ public sealed class FloatingStickZone : FingerControl
     public Image? background, ring;
     public Label? label;
 
-    /// <summary>The zone is drawn, and the stick seen at rest, only while the layout is edited.</summary>
+    /// <summary>Hides the zone, and the stick while it is at rest, unless the layout is being edited.</summary>
     public bool soloVisibleEnEditor;
 
     ControlGroup? _group;
@@ -55,7 +55,7 @@ public sealed class FloatingStickZone : FingerControl
 
     protected override void OnCreated() => ApplyStyle();
 
-    /// <summary>Puts the stick back where it was.</summary>
+    /// <summary>Moves the stick back to its own place.</summary>
     public void ReleaseAll()
     {
         if (IsHeld && stick != null) stick.Area!.AnchoredPosition = _home;
@@ -69,7 +69,7 @@ public sealed class FloatingStickZone : FingerControl
         var area = stick.Area!;
         _home = area.AnchoredPosition;
         var (room, half) = (parent.Rect, area.Size * area.LocalScale.X / 2);
-        // The whole stick stays inside, as long as there is room for it.
+        // The whole stick stays inside the screen, if there is room.
         var (low, high) = (room.Min + half, Vector2.Max(room.Min + half, room.Max - half));
         area.AnchoredPosition = Vector2.Clamp(point, low, high) - (room.Min + room.Size * area.AnchorMin);
         stick.OnPointerDown(e);

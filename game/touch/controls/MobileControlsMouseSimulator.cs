@@ -2,7 +2,9 @@ using KZ.UI;
 
 namespace KZ.MobileControls;
 
-/// <summary>Where the mouse stands in for fingers: puts a ring round each, and can log what they press.</summary>
+/// <summary>
+/// Draws a ring round each simulated finger while the mouse stands in for a touch screen, and can log the actions that are triggered.
+/// </summary>
 public sealed class MobileControlsMouseSimulator : Component
 {
     const float RingSize = 84, RingWidth = 7;
@@ -13,7 +15,7 @@ public sealed class MobileControlsMouseSimulator : Component
     Image left = null!, right = null!;
     bool _simulating;
 
-    /// <summary>The mouse has fingers in place of buttons, in the whole program.</summary>
+    /// <summary>Whether the mouse acts as fingers, in the whole program.</summary>
     public bool simulateTouchWithMouse { get => MouseFingers.On; set => MouseFingers.On = value; }
 
     public static bool IsActiveIn(MobileControlsMouseSimulator? simulator) => simulator != null && simulator.Enabled && simulator.simulateTouchWithMouse;
@@ -22,7 +24,7 @@ public sealed class MobileControlsMouseSimulator : Component
 
     protected override void OnCreated()
     {
-        // A canvas of its own: the rings stay when the controls fade.
+        // The rings have their own canvas, so that they stay visible when the controls fade out.
         var canvas = MenuKit.Canvas("Mouse fingers", SortingOrders.MouseFingers);
         canvas.GameObject.KeepAcrossScenes();
         canvas.GameObject.Get<HitTester>()!.Enabled = false;

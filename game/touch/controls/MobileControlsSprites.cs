@@ -1,15 +1,12 @@
 namespace KZ.MobileControls;
 
-/// <summary>
-/// The white discs, rings and rounded squares that touch controls are drawn with. Each is computed once and kept; the image that
-/// shows it gives the colour.
-/// </summary>
+/// <summary>The shapes of the touch controls: white discs, rings and rounded squares, which images tint. Each is generated once.</summary>
 public static class MobileControlsSprites
 {
     const int RoundedCorner = 24, RoundedResolution = 96, RoundedBorder = 26;
     const int CircleResolution = 128, CircleRingResolution = 256;
 
-    /// <summary>How much of a texel is covered, seen from the middle; r is half the size.</summary>
+    /// <summary>The coverage of a texel, from 0 to 1. Coordinates count from the centre, and r is half the size.</summary>
     public delegate float Coverage(float x, float y, float r);
 
     public static Texture CircleTexture => Kept("circle", static () => BuildTexture(CircleResolution, static (x, y, r) => Clamp01(r - Length(x, y))));
@@ -23,10 +20,10 @@ public static class MobileControlsSprites
     public static Sprite Circle => Kept("circle-sprite", static () => new Sprite(CircleTexture));
     public static Sprite Ring => Kept("ring-sprite", static () => new Sprite(RingTexture));
 
-    /// <summary>Its corners keep their size when it is stretched.</summary>
+    /// <summary>A rounded square. Its corners keep their size when it is stretched.</summary>
     public static Sprite Rounded => Kept("rounded-sprite", static () => new Sprite(RoundedTexture, border: new Padding(RoundedBorder)));
 
-    /// <summary>A ring of a width on a circle of a diameter, to be stretched over that circle.</summary>
+    /// <summary>A ring with a width, for an image with a diameter.</summary>
     public static Sprite CircleRing(float width, float diameter)
     {
         var thickness = (int)Math.Clamp(MathF.Round(width / Math.Max(diameter, 1) * CircleRingResolution), 1, CircleRingResolution / 2);
@@ -34,7 +31,7 @@ public static class MobileControlsSprites
             (x, y, r) => Clamp01(r - Length(x, y)) - Clamp01(r - thickness - Length(x, y)))));
     }
 
-    /// <summary>The outline of a rounded rectangle; its corners keep their size when it is stretched.</summary>
+    /// <summary>The outline of a rounded square. Its corners keep their size when it is stretched.</summary>
     public static Sprite RoundedRing(float width)
     {
         var thickness = (int)Math.Clamp(MathF.Round(width), 1, 22);
@@ -43,7 +40,7 @@ public static class MobileControlsSprites
             border: new Padding(RoundedBorder)));
     }
 
-    /// <summary>A white square texture whose alpha is the coverage, with row 0 at the bottom.</summary>
+    /// <summary>Creates a white square texture with the coverage as its alpha. Row 0 is the bottom row.</summary>
     public static Texture BuildTexture(int size, Coverage alphaAt)
     {
         var pixels = new byte[size * size * 4];
@@ -55,7 +52,10 @@ public static class MobileControlsSprites
         return new Texture(size, size, pixels) { Wrap = Wrap.Clamp };
     }
 
-    /// <summary>The image of a layer of that name; a missing layer is made, as large as the parent. It takes no hits.</summary>
+    /// <summary>
+    /// Returns the image of a child with a name, and creates the child if it is missing, stretched over its parent. Pointers pass through
+    /// it.
+    /// </summary>
     public static Image EnsureChildImage(Transform parent, string name, int siblingIndex)
     {
         var layer = parent.Find(name);
@@ -72,7 +72,7 @@ public static class MobileControlsSprites
 
     static T Kept<T>(string name, Func<T> build) where T : Asset => BuiltIn.Share("touch/" + name, build);
 
-    // The signed distance to the rounded square's edge.
+    // The signed distance to the edge of the rounded square.
     static float FromCorner(float x, float y, float r)
     {
         var straight = r - RoundedCorner;

@@ -1,6 +1,7 @@
 namespace KZ.MobileControls;
 
-// The building blocks of whatever code builds for the screen of a phone: the controls, their layout editor, the summon bar, the controller window.
+// Building blocks of the phone's interface that is built in code: the controls, their layout editor, the summon bar and the controller
+// window.
 public sealed partial class MobileTouchControls
 {
     static int InterfaceLayer => Math.Max(Layers.Find("UI"), 0);
@@ -16,7 +17,7 @@ public sealed partial class MobileTouchControls
 
     public static RectArea Stretch(RectArea area) => area.Stretch();
 
-    /// <param name="sliced">A picture whose corners keep their size.</param>
+    /// <param name="sliced">A sprite that is sliced, so that its corners keep their size.</param>
     public static Image AddImage(RectArea area, Colour colour, bool takesHits, Sprite? sliced = null) =>
         area.GameObject.Add<Image>(image =>
         {
@@ -25,7 +26,7 @@ public sealed partial class MobileTouchControls
             if (sliced != null) (image.Sprite, image.Fill) = (sliced, ImageFill.Sliced);
         });
 
-    /// <summary>A line of text that no pointer hits.</summary>
+    /// <summary>Adds a single line of text. Pointers pass through it.</summary>
     public static Label AddText(RectArea area, string text, float size, Colour colour, Align align = Align.Centre, bool bold = false) =>
         area.GameObject.Add<Label>(label =>
         {
@@ -35,7 +36,7 @@ public sealed partial class MobileTouchControls
             label.TakesHits = false;
         });
 
-    /// <summary>A bold text across the whole width of its parent, at a height above the parent's middle.</summary>
+    /// <summary>Adds a bold text over the whole width of its parent, at a height above the parent's centre.</summary>
     public static Label AddText(string name, RectArea parent, float y, float height)
     {
         var area = NewRect(name, parent);
@@ -48,7 +49,9 @@ public sealed partial class MobileTouchControls
         return label;
     }
 
-    /// <summary>Makes an area a button that looks the same in every state and is never selected, so that the keys stay the bruiser's.</summary>
+    /// <summary>
+    /// Makes an area a button that never changes its look and can't be selected, so that keys and gamepads go on controlling the bruiser.
+    /// </summary>
     public static void AddButton(RectArea area, Action clicked) =>
         area.GameObject.Add<Button>(static button => (button.Transition, button.Navigation) = (Transition.None, new(NavigationMode.None)))
             .Clicked.Add(clicked);

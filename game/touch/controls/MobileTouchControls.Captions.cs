@@ -2,7 +2,7 @@ using KZ.Movil;
 
 namespace KZ.MobileControls;
 
-// The captions of the buttons follow the player's language.
+// Translates the captions of the buttons.
 public sealed partial class MobileTouchControls
 {
     [KeptOnReset("never changes")]

@@ -2,13 +2,13 @@ using KZ.UI;
 
 namespace KZ.MobileControls;
 
-// The set of controls as it is made by code. Measures are units of a picture 1920 by 1080.
+// Creates the set of controls in code. Sizes are in units of a screen of 1920 by 1080.
 public sealed partial class MobileTouchControls
 {
     static Colour Pale => new(1, 1, 1, 0.95f);
     static Colour Sky => new(0.35f, 0.8f, 1);
 
-    /// <summary>Builds canvas, stick, action pad and buttons, and the driver for them.</summary>
+    /// <summary>Creates the canvas with stick, action pad and buttons, and the component that runs them.</summary>
     public static MobileTouchControls CreateDefaultHierarchy(Sprite? circle, Sprite? ring, Sprite? rounded)
     {
         MobileTouchControls? controls = null;
@@ -89,7 +89,7 @@ public sealed partial class MobileTouchControls
         });
     }
 
-    /// <summary>A field in an upper corner that does as a shoulder button, behind all other controls.</summary>
+    /// <summary>Creates a trigger zone: an area in an upper corner that acts as a shoulder button, behind all other controls.</summary>
     public static TouchActionButton CreateTriggerZone(RectArea parent, bool left)
     {
         var (letter, corner) = left ? ("LT", Vector2.UnitY) : ("RT", Vector2.One);
@@ -113,7 +113,7 @@ public sealed partial class MobileTouchControls
         return zone;
     }
 
-    /// <summary>The field in which the stick comes to the finger.</summary>
+    /// <summary>Creates the area in which the stick jumps to the finger.</summary>
     public static FloatingStickZone CreateStickZone(RectArea parent, VirtualStick stick)
     {
         var area = CreateZone(parent, "Stick Zone", Vector2.Zero, new(820, 640));
@@ -125,7 +125,7 @@ public sealed partial class MobileTouchControls
         return area.GameObject.Add<FloatingStickZone>(zone => (zone.stick, zone.label) = (stick, label));
     }
 
-    /// <summary>Adds what a template may lack: trigger zones, summon button and stick zone.</summary>
+    /// <summary>Adds the trigger zones, the summon button and the stick zone if they are missing.</summary>
     public void EnsureExtraElements()
     {
         ResolveReferences();
@@ -139,7 +139,7 @@ public sealed partial class MobileTouchControls
         if (stickZone == null && stick != null) stickZone = CreateStickZone(layoutRoot, stick);
     }
 
-    /// <summary>A copy of the pause button on its other side; null where there is none.</summary>
+    /// <summary>Creates the summon button as a copy of the pause button, on that button's free side; null without a pause button.</summary>
     public TouchActionButton? CreateSummonButton()
     {
         var pause = Array.FindLast(buttons, static button => button != null && !button.isZone && button.gamepadButton == GamepadButton.Start);

@@ -2,7 +2,7 @@ using KZ.Input;
 
 namespace KZ.MobileControls;
 
-// What the fingers do becomes what the pad says, and what the bruiser is asked beside it.
+// Turns touches into the state of the virtual gamepad, and into requests to run and to climb, which no gamepad has.
 public sealed partial class MobileTouchControls
 {
     readonly Dictionary<GamepadButton, bool> _aggregate = [];
@@ -10,15 +10,15 @@ public sealed partial class MobileTouchControls
     bool _selectWasDown;
     int _selectLabelState = -1;
 
-    /// <summary>The stick of the user's touch controls asks to run.</summary>
+    /// <summary>Whether a user's touch stick asks the bruiser to run.</summary>
     public static bool IsRunRequestedFor(InputUser user) => _instance.Live() is { } live && live.stick is { IsRunning: true } && live.Plays(user);
 
-    /// <summary>A gesture of the simplified mode asks to climb.</summary>
+    /// <summary>Whether a user's gesture in the simplified mode asks the bruiser to climb.</summary>
     public static bool IsClimbRequestedFor(InputUser user) => _instance.Live() is { _treparGesto: true } live && live.Plays(user);
 
     bool Plays(InputUser user) => _wasVisible && VirtualGamepadFeed.IsReady && user.Valid && VirtualGamepadFeed.Device!.User == user;
 
-    /// <summary>Where a pointer is while it is down; a negative id is the mouse with its left button.</summary>
+    /// <summary>The position of a pointer that is down. A negative id means the mouse with its left button.</summary>
     public static bool PosicionDelDedo(int pointerId, out Vector2 position)
     {
         if (pointerId >= 0) return TouchPointerUtility.TryGetFinger(pointerId, out position);
@@ -39,7 +39,7 @@ public sealed partial class MobileTouchControls
                 Sumar(button.gamepadButton, button.IsDown);
                 continue;
             }
-            // In game the button is the camera's.
+            // During a match this button changes the camera angle.
             if (button.IsDown && !_selectWasDown) CMVcamTargeter.RequestCycleAngle();
             _selectWasDown = button.IsDown;
             _aggregate[GamepadButton.Select] = false;
@@ -50,7 +50,7 @@ public sealed partial class MobileTouchControls
         VirtualGamepadFeed.Flush();
     }
 
-    /// <summary>Several things may press one button of the pad.</summary>
+    /// <summary>Presses a gamepad button if any of several touch controls does.</summary>
     void Sumar(GamepadButton button, bool pressed) => _aggregate[button] = pressed || _aggregate.GetValueOrDefault(button);
 
     void RefreshSelectLabel(bool inGame)
@@ -65,7 +65,7 @@ public sealed partial class MobileTouchControls
         }
     }
 
-    // Whoever has the virtual pad gets the screen too.
+    // The user of the virtual gamepad gets the touch screen as well.
     void TryPairTouchscreenWithVirtualUser()
     {
         if (!VirtualGamepadFeed.IsReady || InputDevices.Touchscreen is not { } screen) return;
@@ -101,7 +101,7 @@ public sealed partial class MobileTouchControls
         }
     }
 
-    // A thumb that has stayed on the stick during a pause steers on.
+    // A thumb that has stayed on the stick during a pause goes on steering.
     void TakeBackFingers()
     {
         foreach (var control in (ReadOnlySpan<FingerControl?>)[stick, pad, stickZone, simpleStickZone])

@@ -6,7 +6,7 @@ using KZ.Setup;
 
 namespace KZ.MobileControls;
 
-// Which controls are there, and where they may lie.
+// Decides which controls are visible, and fits them into the screen's safe area.
 public sealed partial class MobileTouchControls
 {
     static string? _escenaActiva;
@@ -27,14 +27,17 @@ public sealed partial class MobileTouchControls
 
     bool InGameOrEditing => _editing || !IsMenuScene;
 
-    /// <summary>The loading screen, a pause or a dialog is in front; their pages get the fingers.</summary>
+    /// <summary>Whether a loading screen, a pause or a dialog is in front, which gets the touches.</summary>
     static bool IsCovered => InputDriver.PlayerIsAway || Global.HasInstance
         && (Global.Instance.LevelLoadSystem.Live() is { IsClear: false } || GlobalCamera.Current.Live() is { BlurTarget: > 0 });
 
     public static bool EsEscenaDeMenu(string scene) =>
         scene is Global.MENU_SCENE_NAME or GlobalSceneLoader.BOOT_LOAD_SCENE or GlobalSceneLoader.GLOBAL_LOAD_SCENE;
 
-    /// <summary>They make way for a real pad, until the screen is touched again or the last pad has gone.</summary>
+    /// <summary>
+    /// Whether the controls are shown. They hide while a physical gamepad is used, until the next touch or until the last gamepad
+    /// disconnects.
+    /// </summary>
     public bool IsVisibleNow()
     {
         if (visibility == VisibilityMode.InGameOnly && IsMenuScene) return false;
@@ -55,7 +58,7 @@ public sealed partial class MobileTouchControls
 
     public void ApplySafeAreaNow() => ApplySafeArea(force: true);
 
-    /// <summary>Keeps the controls out of rounded corners and camera holes.</summary>
+    /// <summary>Keeps the controls clear of rounded corners and camera holes.</summary>
     public void ApplySafeArea(bool force)
     {
         if (layoutRoot == null || layoutRoot == Area) return;
@@ -72,7 +75,7 @@ public sealed partial class MobileTouchControls
 
     public bool IsLayoutHidden(string id) => _layoutHidden.Contains(id);
 
-    /// <summary>Replaces what the player has hidden; the editor shows that too.</summary>
+    /// <summary>Sets which controls the player has hidden. The layout editor shows those too.</summary>
     public void SetLayoutHidden(IEnumerable<string> hidden, bool showHidden)
     {
         _layoutHidden = [.. hidden];
@@ -91,7 +94,7 @@ public sealed partial class MobileTouchControls
             element.GameObject.SetActive(!IsHiddenByMode(element.GameObject) && (_showHiddenElements || !IsLayoutHidden(element.Id)));
     }
 
-    /// <summary>Whether the present mode does without an element.</summary>
+    /// <summary>Whether the current mode has no use for a control.</summary>
     public bool IsHiddenByMode(GameObject element)
     {
         if (element.Get<FloatingStickZone>() is not null) return SimplifiedActiveNow || !FloatingStickActiveNow;

@@ -2,21 +2,23 @@ using KZ.Movil;
 
 namespace KZ.MobileControls;
 
-// The simplified mode: three large buttons in the place of eight. How long they are held and where a finger slides tells the moves apart.
+// The simplified mode: three large buttons instead of eight. Taps, holds and slides tell the moves apart.
 public sealed partial class MobileTouchControls
 {
     const int RolManos = 1, RolGolpe = 2, RolSaltar = 3;
 
-    /// <summary>How long hands and hit are held for what holding does: both arms, the headbutt.</summary>
+    /// <summary>Seconds for which hands and hit must be held for both arms and for the headbutt.</summary>
     const float ManosAmbas = 0.15f, GolpeCabezazo = 0.25f;
 
-    /// <summary>How long kick and headbutt are pressed for the player, and jump.</summary>
+    /// <summary>Seconds for which the virtual gamepad's buttons stay pressed: kick and headbutt, and jump.</summary>
     const float Pulso = 0.08f, PulsoSalto = 0.06f;
 
-    /// <summary>How long jump is held to lie down; its ring fills more slowly.</summary>
+    /// <summary>Seconds for which jump must be held to lie down, and what its progress ring takes in addition.</summary>
     const float SaltarTumbar = 0.2f, TumbarJuego = 0.5f;
 
-    /// <summary>How near a neighbour's middle a finger must come, and how far it may go again, in halves of that button.</summary>
+    /// <summary>
+    /// Distances from a button's centre at which a sliding finger arrives on it and leaves it again, as multiples of its radius.
+    /// </summary>
     const float TreparEntrada = 1.15f, TreparSalida = 1.35f;
 
     const float LevantarLejosDeGolpe = 1.6f;
@@ -33,7 +35,7 @@ public sealed partial class MobileTouchControls
 
     bool GesturesPlay => SimplifiedActiveNow && !_editing;
 
-    /// <summary>What players call a button by its role.</summary>
+    /// <summary>The name of a button for players.</summary>
     public static string NombreSimple(int rol, bool espanol) => (rol, espanol) switch
     {
         (RolManos, true) => "Manos (puñetazo / agarrar)",
@@ -45,7 +47,7 @@ public sealed partial class MobileTouchControls
         _ => "",
     };
 
-    /// <summary>Adds the three buttons and the field of the stick, as far as they are missing.</summary>
+    /// <summary>Creates the three buttons and their stick zone if they are missing.</summary>
     public void EnsureSimplifiedElements()
     {
         ResolveReferences();
@@ -75,13 +77,15 @@ public sealed partial class MobileTouchControls
         }
     }
 
-    /// <summary>The field of the stick has no text, whatever the language.</summary>
+    /// <summary>Empties the stick zone's label, which has no text in any language.</summary>
     public void TraducirSimplificados(bool espanol)
     {
         if (simpleStickZone != null && simpleStickZone.label != null) simpleStickZone.label.Text = "";
     }
 
-    /// <param name="stored">Only told to whoever asks; the gestures decide what is pressed.</param>
+    /// <param name="stored">
+    /// The button that <see cref="TouchActionButton.gamepadButton"/> names. It is never pressed: the gestures choose what is.
+    /// </param>
     public TouchActionButton CrearBotonSimple(string name, int role, GamepadButton stored, Vector2 position, float diameter, Colour colour)
     {
         var button = CreateButton(layoutRoot!, name, Vector2.UnitX, new(0.5f), position, new(diameter), stored, "", "", colour,
@@ -93,7 +97,7 @@ public sealed partial class MobileTouchControls
         return button;
     }
 
-    /// <summary>Adds what the gestures press to this frame's pad.</summary>
+    /// <summary>Presses the gamepad's buttons for this frame's gestures.</summary>
     public void AplicarSimplificados()
     {
         var hands = PlayHands();
@@ -105,12 +109,12 @@ public sealed partial class MobileTouchControls
     }
 
     /// <summary>
-    /// The hands button punches and grabs: with one arm, in turn, at a tap, and with both when held. A finger that slides on from it lifts
-    /// above it, climbs on jump and hits as well on hit. Returns whether the hands are in use.
+    /// The hands button: a tap punches or grabs with one arm, alternating, and holding it uses both. A finger that slides up from it lifts,
+    /// one that slides onto jump climbs, and one that slides onto hit uses that too. Returns whether the hands are in use.
     /// </summary>
     bool PlayHands()
     {
-        // A finger that slides from hit onto hands uses both, too.
+        // Hands and hit are also used together by a finger that slides from hit onto hands.
         _manosGesto = Pulsado(simpleGolpe) && IsOn(simpleManos, FingerOf(simpleGolpe), _manosGesto);
         var used = _manosGesto || Pulsado(simpleManos);
         if (!used) _manosDesde = No;
@@ -132,7 +136,9 @@ public sealed partial class MobileTouchControls
         return used;
     }
 
-    /// <summary>The hit button kicks at the end of a tap, and gives one headbutt when held. Returns whether it is in use.</summary>
+    /// <summary>
+    /// The hit button: a tap kicks when it ends, and holding gives a single headbutt. Returns whether the button is in use.
+    /// </summary>
     bool PlayHit()
     {
         var (now, used) = (Clock.RealNow, _golpeGesto || Pulsado(simpleGolpe));
@@ -152,8 +158,8 @@ public sealed partial class MobileTouchControls
         return used;
     }
 
-    /// <summary>The jump button jumps at the end of a tap, and lies down while held.</summary>
-    /// <param name="alone">No other button is in use. Beside another one, jump is pressed at once and for as long as it is held.</param>
+    /// <summary>The jump button: a tap jumps when it ends, and holding lies down.</summary>
+    /// <param name="alone">No other button is in use. Otherwise the bruiser jumps at once, for as long as the button is held.</param>
     void PlayJump(bool alone)
     {
         var now = Clock.RealNow;
@@ -174,7 +180,7 @@ public sealed partial class MobileTouchControls
         ProgresoMantener(simpleSaltar, _saltarDirecto ? 0 : HeldPart(_saltarDesde, SaltarTumbar + TumbarJuego));
     }
 
-    /// <summary>Ends all gestures.</summary>
+    /// <summary>Cancels all gestures.</summary>
     public void SoltarSimplificados()
     {
         if (simpleStickZone != null) simpleStickZone.ReleaseAll();
@@ -193,20 +199,20 @@ public sealed partial class MobileTouchControls
 
     bool Pulsado(TouchActionButton? button) => GesturesPlay && button is { ActiveAndEnabled: true, IsDown: true };
 
-    /// <summary>Where on the screen the finger is that holds a button.</summary>
+    /// <summary>The screen position of the finger that holds a button.</summary>
     static Vector2? FingerOf(TouchActionButton? button) => button!.TouchPressed && PosicionDelDedo(button.DedoActual, out var screen) ? screen : null;
 
-    /// <summary>Whether a finger is on a button. It leaves at a larger distance than it arrives, so that the answer doesn't flicker.</summary>
+    /// <summary>Whether a finger is on a button. It leaves at a larger distance than it arrives at, which prevents flicker.</summary>
     bool IsOn(TouchActionButton? button, Vector2? finger, bool already) =>
         finger is { } at && Distance(button, at) <= (already ? TreparSalida : TreparEntrada);
 
     float Distance(TouchActionButton? button, Vector2 screen) =>
         button is { ActiveAndEnabled: true } ? button.DistanciaRelativa(screen, CamaraDelCanvas()) : float.MaxValue;
 
-    /// <summary>How far a button's ring is filled, for one that has been held since a moment.</summary>
+    /// <summary>The progress of a hold, from 0 to 1.</summary>
     static float HeldPart(double since, float whole) => since >= 0 ? Math.Clamp((float)(Clock.RealNow - since) / whole, 0, 1) : 0;
 
-    /// <summary>Whether a point of the screen lies above a button, or on its upper edge.</summary>
+    /// <summary>Whether a screen position is above a button, or on its upper edge.</summary>
     static bool EncimaDe(TouchActionButton button, Vector2 screen, Camera? camera)
     {
         var area = button.Area!;

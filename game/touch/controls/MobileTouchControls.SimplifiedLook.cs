@@ -1,9 +1,9 @@
 namespace KZ.MobileControls;
 
-// How the three large buttons show what a tap does, what holding does, and how far that has come.
+// Draws the simplified mode's buttons: icons for tap and hold, and a ring that shows the progress of a hold.
 public sealed partial class MobileTouchControls
 {
-    /// <summary>The border of a button in the look of a toy pad, as a part of its diameter.</summary>
+    /// <summary>The border of a button in the toy gamepad's style, as a share of its diameter.</summary>
     public float grosorAroXbox = 0.047f;
 
     readonly Dictionary<TouchActionButton, VisualSimple> _visuales = [];
@@ -54,7 +54,7 @@ public sealed partial class MobileTouchControls
             look.aroXbox.Sprite = MobileControlsSprites.CircleRing(Math.Max(diameter * grosorAroXbox, 5), diameter);
         }
         look.aroXbox.Colour = button.bordeXbox.WithAlpha(1);
-        // The face has a border of its own.
+        // The button's own picture has a border.
         look.aroXbox.Enabled = false;
 
         look.icono = Layer(look.icono, button.Transform, "Simple Icon");
@@ -96,7 +96,7 @@ public sealed partial class MobileTouchControls
             known != null ? known : MobileControlsSprites.EnsureChildImage(parent, name, parent.ChildCount);
     }
 
-    /// <summary>Fills the ring around a button; it is seen only while there is something to show.</summary>
+    /// <summary>Sets the progress ring of a button, which is visible above 0 only.</summary>
     public void ProgresoMantener(TouchActionButton? button, float progress)
     {
         if (button == null || !_visuales.TryGetValue(button, out var look) || look.progreso == null) return;

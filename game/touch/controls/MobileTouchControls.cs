@@ -3,17 +3,17 @@ using KZ.Movil;
 namespace KZ.MobileControls;
 
 /// <summary>
-/// The controls on the screen. Each frame it decides which of them are there, and plays a pad of its own with what the fingers do:
-/// the first player reads that like any other.
+/// The touch controls of phones. Touches become the state of a virtual gamepad, which the game reads like any other, so that the first
+/// player needs no special treatment.
 /// </summary>
 public sealed partial class MobileTouchControls : Component
 {
     public enum VisibilityMode { InGameOnly, Always }
 
-    /// <summary>When a trigger zone is seen.</summary>
+    /// <summary>When a trigger zone is visible.</summary>
     public enum ZoneFeedback { Always, OnlyWhenPressed, None }
 
-    /// <summary>The built-in path of the template; without one, code makes the controls.</summary>
+    /// <summary>The built-in path of an optional template. Without it, the controls are created in code.</summary>
     public const string ResourcePath = "MobileTouchControls";
     const float FadesPerSecond = 4, LeastAlphaWhileEdited = 0.2f;
 
@@ -21,7 +21,7 @@ public sealed partial class MobileTouchControls : Component
     public bool enableInEditor;
     public VisibilityMode visibility = VisibilityMode.Always;
 
-    /// <summary>After so long without a touch the controls fade out; 0 for never.</summary>
+    /// <summary>Seconds without a touch after which the controls fade out; 0 for never.</summary>
     public float autoHideSeconds = 5;
     public bool hideWhenPhysicalGamepad = true;
     public float globalOpacity = 1;
@@ -29,7 +29,7 @@ public sealed partial class MobileTouchControls : Component
     public bool useSafeArea = true;
     public int sortingOrder = UI.SortingOrders.TouchControls;
 
-    /// <summary>Applies all styles in every frame.</summary>
+    /// <summary>Applies all styles in every frame, for tuning.</summary>
     public bool liveStyleUpdate;
 
     public RectArea? layoutRoot;
@@ -38,14 +38,14 @@ public sealed partial class MobileTouchControls : Component
     public TouchActionButton[] buttons = [];
     public Sprite? circleSprite, ringSprite, roundedSprite;
 
-    /// <summary>In game, two fields of the screen stand for the shoulder buttons.</summary>
+    /// <summary>During a match, two areas of the screen replace the shoulder buttons.</summary>
     public bool triggerZones;
 
-    /// <summary>The stick comes to the finger.</summary>
+    /// <summary>The stick jumps to the finger.</summary>
     public bool floatingStick;
     public ZoneFeedback zoneFeedback;
 
-    /// <summary>A finger may slide from one button to its neighbour.</summary>
+    /// <summary>A finger can slide from one button to the next.</summary>
     public bool slideBetweenButtons = true;
     public int controlStyle;
     public TouchActionButton? leftZone, rightZone, summonButton;
@@ -62,17 +62,17 @@ public sealed partial class MobileTouchControls : Component
 
     public static MobileTouchControls? Instance => _instance.Live();
 
-    /// <summary>The look of the controls; -1 when there are none.</summary>
+    /// <summary>The style of the controls, or -1 if there are none.</summary>
     public static int CurrentStyle => _instance.Live() is { } live ? live.controlStyle : -1;
 
     public static ZoneFeedback CurrentZoneFeedback => _instance.Live() is { IsEditing: false } live ? live.zoneFeedback : ZoneFeedback.Always;
 
     public bool IsEditing => _editing;
 
-    /// <summary>How the controls lie before a player has arranged them.</summary>
+    /// <summary>The layout before any change by the player.</summary>
     public TouchControlsLayout? DefaultLayout => _defaultLayout;
 
-    /// <summary>Phones have them, and an editor that plays one.</summary>
+    /// <summary>Whether the controls are used: on phones, and in an editor that simulates one.</summary>
     public bool ShouldRunOnThisPlatform => KZPlataforma.EsMovil ? enableOnMobile
         : KZPlataforma.SimularEnEditor && (enableInEditor || MobileControlsMouseSimulator.ForcesControlsInEditor(this));
 
@@ -87,7 +87,7 @@ public sealed partial class MobileTouchControls : Component
         }
     }
 
-    /// <summary>Makes the controls before the first scene.</summary>
+    /// <summary>Creates the controls on phones, before the first scene loads.</summary>
     public static void Bootstrap()
     {
         if (!KZPlataforma.EsMovil || _instance != null) return;
@@ -103,7 +103,7 @@ public sealed partial class MobileTouchControls : Component
         _instance = controls;
     }
 
-    /// <summary>Sets the opacity of a group when it differs.</summary>
+    /// <summary>Sets the opacity of a group if it differs.</summary>
     public static void FijarAlfa(ControlGroup? group, float alpha)
     {
         if (group != null && !AlmostEqual(group.Opacity, alpha)) group.Opacity = alpha;
@@ -160,10 +160,10 @@ public sealed partial class MobileTouchControls : Component
         var visible = IsVisibleNow() && !IsCovered;
         var touched = InputDevices.Touchscreen is { PrimaryTouch.Held: true } || IsAnythingHeld;
         if (touched) TryPairTouchscreenWithVirtualUser();
-        // Time in which nobody could see them does not count, or a match would begin without controls.
+        // Time while the controls are hidden doesn't count; otherwise a match would begin without them.
         _idleTimer = touched || !visible ? 0 : _idleTimer + Clock.RealDelta;
         _fade = Maths.MoveTowards(_fade, autoHideSeconds <= 0 || _idleTimer < autoHideSeconds ? 1 : 0, FadesPerSecond * Clock.RealDelta);
-        // In game a touch wakes the controls and counts already.
+        // During a match, the touch that brings the controls back is already used.
         Show(visible ? globalOpacity * _fade : 0, visible && (!IsMenuScene || _fade > 0.5f));
         if (!VirtualGamepadFeed.IsReady && ShouldRunOnThisPlatform) VirtualGamepadFeed.EnsureDevice();
         if (visible)
@@ -189,7 +189,7 @@ public sealed partial class MobileTouchControls : Component
         VirtualGamepadFeed.ReleaseAll();
     }
 
-    /// <summary>Finds what a template has not named.</summary>
+    /// <summary>Finds references that are not assigned.</summary>
     public void ResolveReferences()
     {
         if (layoutRoot == null) layoutRoot = Transform.Find("Safe Area") is RectArea own ? own : Area;
@@ -205,7 +205,7 @@ public sealed partial class MobileTouchControls : Component
             Array.Find(buttons, button => button != null && button.isZone && button.gamepadButton == shoulder);
     }
 
-    /// <summary>Adds the controls that a template may lack.</summary>
+    /// <summary>Creates controls that are missing.</summary>
     public void KZPrepararPrefab()
     {
         EnsureExtraElements();
@@ -237,7 +237,7 @@ public sealed partial class MobileTouchControls : Component
         }
     }
 
-    /// <summary>Lets the layout editor have the controls: they show, but play nothing.</summary>
+    /// <summary>Hands the controls to the layout editor: they are visible, but have no effect on the game.</summary>
     public void BeginEdit()
     {
         if (_editing) return;

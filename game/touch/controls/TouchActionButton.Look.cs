@@ -1,6 +1,6 @@
 namespace KZ.MobileControls;
 
-// How a button is drawn.
+// Draws a touch button.
 public sealed partial class TouchActionButton
 {
     const float BajadaIcono = 6, DistanciaSombra = 9;
@@ -21,7 +21,7 @@ public sealed partial class TouchActionButton
     public Image? background, ring;
     public Label? letterText, captionText;
 
-    /// <summary>What the style shows in place of the letter.</summary>
+    /// <summary>The style's icon, which replaces the letter.</summary>
     public Sprite? iconSprite;
     public Colour colorXbox = KZEstilosTactiles.ColorXbox, bordeXbox = Colour.Black;
 
@@ -77,7 +77,7 @@ public sealed partial class TouchActionButton
         RefreshVisual();
     }
 
-    /// <summary>Shows the style's icon with its shadow, or hides both.</summary>
+    /// <summary>Shows the icon with its shadow, or hides both.</summary>
     public void AplicarIcono(bool visible)
     {
         if (_icon == null)
@@ -113,7 +113,7 @@ public sealed partial class TouchActionButton
         if (!MobileTouchControls.AlmostEqual(scale, Transform.LocalScale.X)) Transform.LocalScale = new Vector3(scale);
     }
 
-    /// <summary>A pressed icon sinks onto its shadow.</summary>
+    /// <summary>Moves a pressed icon towards its shadow.</summary>
     public void AnimarIcono()
     {
         if (_icon == null || !_icon.Enabled) return;

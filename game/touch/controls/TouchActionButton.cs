@@ -1,26 +1,28 @@
 namespace KZ.MobileControls;
 
-/// <summary>A button of the touch controls, round or as a field of the screen. It is down while a finger or the action pad presses it.</summary>
+/// <summary>
+/// A button of the touch controls: round, or a large area of the screen. A finger or the <see cref="TouchActionPad"/> presses it.
+/// </summary>
 public sealed partial class TouchActionButton : Component, ITakesPointerDown, ITakesPointerUp, ITakesPointerExit
 {
     public enum Shape { Circle, RoundedRect }
 
-    /// <summary>Buttons between which a finger may slide.</summary>
+    /// <summary>Groups of buttons between which a finger can slide.</summary>
     const int FaceGroup = 1, ShoulderGroup = 2;
 
     const float TiempoPulsado = 0.07f, VisualMinimo = 0.08f;
 
     public GamepadButton gamepadButton = GamepadButton.South;
 
-    /// <summary>A large field of the screen that does as a shoulder.</summary>
+    /// <summary>The button is a trigger zone: a large area that acts as a shoulder button.</summary>
     public bool isZone;
     public Shape shape;
 
-    /// <summary>It drives no button of the pad; a finger runs the action instead.</summary>
+    /// <summary>The button isn't on the virtual gamepad. A press runs <see cref="alPulsar"/> instead.</summary>
     public bool sinMando;
     public Action? alPulsar;
 
-    /// <summary>Its part in the simplified mode: 1 hands, 2 hit, 3 jump.</summary>
+    /// <summary>The role in the simplified mode: 1 for hands, 2 for hit, 3 for jump, 0 for none.</summary>
     public int rolSimple;
 
     int _pointerId = TouchPointerUtility.None;
@@ -29,13 +31,13 @@ public sealed partial class TouchActionButton : Component, ITakesPointerDown, IT
     float _presion;
     double _visualHasta;
 
-    /// <summary>A finger holds the button.</summary>
+    /// <summary>Whether a finger holds the button.</summary>
     public bool TouchPressed { get; private set; }
 
-    /// <summary>A gesture of the simplified mode has the button drawn as pressed.</summary>
+    /// <summary>Whether a gesture of the simplified mode draws the button as pressed.</summary>
     public bool ResaltadoExterno { get; set; }
 
-    /// <summary>The action pad presses the button.</summary>
+    /// <summary>Whether the action pad presses the button.</summary>
     public bool PadPressed
     {
         get => _padPressed;
@@ -46,7 +48,7 @@ public sealed partial class TouchActionButton : Component, ITakesPointerDown, IT
         }
     }
 
-    /// <summary>Down now, or pressed so shortly that the pad has not heard of it yet.</summary>
+    /// <summary>Whether the button is pressed, or was so briefly that the virtual gamepad hasn't sent it yet.</summary>
     public bool IsDown => TouchPressed || _padPressed || _latchUntilFrame >= Clock.Frame;
 
     public int DedoActual => TouchPressed ? _pointerId : TouchPointerUtility.None;
@@ -58,7 +60,7 @@ public sealed partial class TouchActionButton : Component, ITakesPointerDown, IT
         _ => 0,
     };
 
-    /// <summary>Keeps the button down to the end of the next frame.</summary>
+    /// <summary>Keeps the button pressed until the end of the next frame.</summary>
     public void Latch()
     {
         _latchUntilFrame = Clock.Frame + 1;
@@ -79,7 +81,7 @@ public sealed partial class TouchActionButton : Component, ITakesPointerDown, IT
         if (e.Id == _pointerId) SoltarDedo();
     }
 
-    // A finger that slides off stays with its button, unless a neighbour takes it over.
+    // The button keeps a finger that slides off, unless the finger reaches a neighbour.
     public void OnPointerExit(PointerEvent e) { }
 
     public void TomarDedo(int pointerId)
@@ -95,10 +97,10 @@ public sealed partial class TouchActionButton : Component, ITakesPointerDown, IT
         _pointerId = TouchPointerUtility.None;
     }
 
-    /// <summary>The pad lets go at once, without a last frame.</summary>
+    /// <summary>Ends a press by the action pad at once, without the extra frame.</summary>
     internal void ClearPadPress() => _padPressed = false;
 
-    /// <summary>How far a point of the screen is from the middle, in halves of the smaller side.</summary>
+    /// <summary>The distance of a screen position from the button's centre, as a multiple of half its shorter side.</summary>
     public float DistanciaRelativa(Vector2 screen, Camera? camera) =>
         Area!.ScreenToLocal(screen, camera, out var local)
             ? Vector2.Distance(local, Area.Rect.Centre) / Math.Max(Math.Min(Area.Size.X, Area.Size.Y) / 2, 1)

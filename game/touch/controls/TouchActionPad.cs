@@ -1,22 +1,22 @@
 namespace KZ.MobileControls;
 
-/// <summary>A button that the pad presses, and in which direction it lies: 0 is right, 90 up.</summary>
+/// <summary>A button that an action pad presses, and its direction: 0 is right, 90 is up.</summary>
 public struct PadTarget
 {
     public TouchActionButton? button;
     public float angleDegrees;
 }
 
-/// <summary>A round field between buttons: a finger on it presses the one or two that lie in its direction.</summary>
+/// <summary>A round area between buttons. A finger on it presses the one or two buttons in its direction.</summary>
 public sealed class TouchActionPad : FingerControl
 {
     public List<PadTarget> targets = [];
 
-    /// <summary>A second button is pressed up to so many degrees from the finger's direction.</summary>
+    /// <summary>The largest angle between the finger's direction and a second button that is pressed too.</summary>
     public float sectorHalfWidthDegrees = 55;
     public int maxSimultaneous = 2;
 
-    /// <summary>The part of the radius in which nothing is pressed.</summary>
+    /// <summary>The share of the radius in which nothing is pressed.</summary>
     public float deadZone = 0.15f;
 
     public Colour fillColor = new(1, 1, 1, 0), borderColor = new(1, 1, 1, 0.35f), indicatorColor = new(1, 1, 1, 0.55f);
@@ -103,7 +103,7 @@ public sealed class TouchActionPad : FingerControl
         SetPressed(_pressed);
     }
 
-    /// <summary>Presses these of its buttons and no others.</summary>
+    /// <summary>Presses some of the pad's buttons and releases the others.</summary>
     public void SetPressed(HashSet<TouchActionButton>? pressed)
     {
         foreach (var target in targets)

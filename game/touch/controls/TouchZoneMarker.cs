@@ -1,6 +1,6 @@
 namespace KZ.MobileControls;
 
-/// <summary>Marks the finger on a trigger zone with a dot.</summary>
+/// <summary>Shows a dot under the finger on a trigger zone.</summary>
 public sealed class TouchZoneMarker : FingerControl
 {
     public float markerSize = 150, markerAlpha = 0.5f;

@@ -1,6 +1,8 @@
 namespace KZ.MobileControls;
 
-/// <summary>The pad that the touch controls play. To the game it is like any other; at most one event a frame goes out.</summary>
+/// <summary>
+/// The virtual gamepad that the touch controls drive. The game treats it like a physical one. It sends at most one event a frame.
+/// </summary>
 public static class VirtualGamepadFeed
 {
     public const string DeviceName = "MobileVirtualGamepad";
@@ -13,7 +15,7 @@ public static class VirtualGamepadFeed
 
     public static bool IsReady => _device is { Present: true };
 
-    /// <summary>Adopts the pad of an earlier start or makes one; more than one are taken out.</summary>
+    /// <summary>Finds or creates the virtual gamepad. Surplus ones are removed.</summary>
     public static bool EnsureDevice()
     {
         if (IsReady) return true;
@@ -60,14 +62,14 @@ public static class VirtualGamepadFeed
         _dirty = true;
     }
 
-    /// <summary>Sends the state if it has changed.</summary>
+    /// <summary>Sends the state, if it has changed.</summary>
     public static void Flush()
     {
         if (_dirty && IsReady) _device!.Queue(_state);
         _dirty = false;
     }
 
-    /// <summary>Lets everything go at once.</summary>
+    /// <summary>Releases all buttons and the stick at once.</summary>
     public static void ReleaseAll()
     {
         _state = default;

@@ -1,6 +1,6 @@
 namespace KZ.MobileControls;
 
-// How the stick is drawn, and the rings that show how near running is.
+// Draws the stick, with rings that show how close it is to running.
 public sealed partial class VirtualStick
 {
     const float ThresholdWidth = 4, AreaWidth = 7, ProgressWidth = 9, ProgressMargin = 16;
@@ -19,7 +19,7 @@ public sealed partial class VirtualStick
     public Colour runBorderColor = new(1, 0.55f, 0.1f), runKnobBorderColor = new(1, 0.55f, 0.1f), runKnobFillColor = new(1, 0.55f, 0.1f, 0.3f);
     public bool showRunIndicator = true;
 
-    /// <summary>Hides the stick while nobody holds it.</summary>
+    /// <summary>Hides the stick while it is at rest.</summary>
     public bool ocultoEnReposo;
     public int estilo;
     public Colour colorXbox = KZEstilosTactiles.ColorXbox;

@@ -1,32 +1,34 @@
 namespace KZ.MobileControls;
 
-/// <summary>A stick for one finger. Pushed far and long enough, or out of a ring around it, it asks the bruiser to run.</summary>
+/// <summary>
+/// A thumbstick on the screen. The bruiser runs when it is pushed far enough for a while, or when the finger leaves a ring round it.
+/// </summary>
 public sealed partial class VirtualStick : FingerControl
 {
-    /// <summary>How far the knob goes, as a part of half the base.</summary>
+    /// <summary>The furthest distance of the knob from the centre, as a share of the base's radius.</summary>
     public float travel = 0.6f;
 
-    /// <summary>The part of the way that counts as nothing.</summary>
+    /// <summary>The share of the stick's travel that counts as rest.</summary>
     public float deadZone = 0.12f;
 
     public bool runEnabled = true;
 
-    /// <summary>To run, the value must reach the first for so many seconds; then it goes on down to the last.</summary>
+    /// <summary>Running begins after the stick has been above the first threshold for some seconds, and ends below the last one.</summary>
     public float runThreshold = 0.85f, runHoldSeconds = 0.5f, runKeepThreshold = 0.35f;
 
-    /// <summary>Running begins where the finger leaves a ring instead; its radius counts in halves of the base.</summary>
+    /// <summary>Running begins when the finger leaves a ring instead. Its radius is a multiple of the base's.</summary>
     public bool runByArea;
     public float runAreaRadius = 1.15f;
 
     float _distanciaDedo;
     float _runTimer;
 
-    /// <summary>What the stick says; its length is 1 at the most.</summary>
+    /// <summary>The direction of the stick, with a length of up to 1.</summary>
     public Vector2 Value { get; private set; }
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>How near running is, from 0 to 1.</summary>
+    /// <summary>The progress towards running, from 0 to 1.</summary>
     public float RunProgress
     {
         get
@@ -53,7 +55,7 @@ public sealed partial class VirtualStick : FingerControl
         Value = length < deadZone || length == 0 ? Vector2.Zero : way / length * Math.Clamp((length - deadZone) / (1 - deadZone), 0, 1);
     }
 
-    /// <summary>Lets go and stands still.</summary>
+    /// <summary>Releases the finger and centres the stick.</summary>
     public void ResetInput()
     {
         Forget();

@@ -8,14 +8,14 @@ using KZ.UI.Widgets;
 namespace KZ.MobileControls;
 
 /// <summary>
-/// Gives the settings of a phone two more buttons, for the layout of the touch controls and for pads, and leads the one for the
-/// picture to the phone's own panel. The menus know nothing of that: beside each button called "Input" it puts two copies.
+/// Adds two buttons to the settings on a phone, for the layout of the touch controls and for gamepads, and redirects the graphics button to
+/// the phone's own panel. The menus have no code for this: every button named "Input" gets two copies of itself.
 /// </summary>
 public sealed class KZAccesoControlesTactiles : Component
 {
     const string NombreBoton = "Touch Controls", NombreMandos = "KZ Controllers";
 
-    /// <summary>The least distance from one button to the next below it, where they are placed by hand.</summary>
+    /// <summary>The smallest distance between two buttons of a column that has no automatic layout.</summary>
     const float SeparacionMinima = 115;
 
     const float SegundosEntreRevisiones = 0.75f;
@@ -26,7 +26,7 @@ public sealed class KZAccesoControlesTactiles : Component
 
     internal static void Reiniciar() => _hechos.Clear();
 
-    // A page has its buttons before it is seen: none of them may move under a finger.
+    // A page gets the buttons before it appears, so that none of them moves under a finger.
     protected override void OnEnabled() => BaseMenuScreen.Appears += Revisar;
     protected override void OnDisabled() => BaseMenuScreen.Appears -= Revisar;
 
@@ -37,10 +37,10 @@ public sealed class KZAccesoControlesTactiles : Component
         if (MobileTouchControls.Instance != null) Revisar();
     }
 
-    /// <summary>Looks for buttons that have not had their copies yet, and keeps the captions of the copies in the selected language.</summary>
+    /// <summary>Adds the copies where they are missing, and translates the captions of existing ones.</summary>
     public static void Revisar()
     {
-        // The copies come to the end of the list.
+        // The loop reaches the copies too, since they are appended to the list.
         for (var i = 0; i < Control.All.Count; i++)
         {
             if (Control.All[i] is not Button button) continue;
@@ -58,7 +58,9 @@ public sealed class KZAccesoControlesTactiles : Component
         }
     }
 
-    /// <summary>Puts a copy of a button after it, with a caption and an action of its own; null, with a warning, when that fails.</summary>
+    /// <summary>
+    /// Inserts a copy of a button after it, with another caption and action. Returns null, with a warning, if that fails.
+    /// </summary>
     public static Button? Clonar(Button template, string name, string caption, Action action)
     {
         try
@@ -102,7 +104,7 @@ public sealed class KZAccesoControlesTactiles : Component
         else label.Text = caption;
     }
 
-    /// <summary>The buttons under one in its column, from the top, each with its distance from the one above.</summary>
+    /// <summary>The buttons below another one in its column, from top to bottom, each with its distance from the one above.</summary>
     static List<(RectArea Area, float Gap)> Below(RectArea area)
     {
         var at = area.AnchoredPosition;
@@ -128,7 +130,7 @@ public sealed class KZAccesoControlesTactiles : Component
         }
     }
 
-    /// <summary>Takes off what would bring the template's text back, or switch the copy off.</summary>
+    /// <summary>Removes components that would restore the original's caption, or deactivate the copy.</summary>
     static void Strip(GameObject copy)
     {
         foreach (var component in copy.GetAllInChildren<Component>(true))
@@ -136,7 +138,7 @@ public sealed class KZAccesoControlesTactiles : Component
                 component.Destroy();
     }
 
-    /// <summary>Lets moves pass through the copy on their way down from the template and back.</summary>
+    /// <summary>Inserts the copy into the navigation between the original and the button below it.</summary>
     static void Link(Button template, Button copy)
     {
         if (template.GetInParents<RowLinks>() is { } rows)

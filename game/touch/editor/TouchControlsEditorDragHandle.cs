@@ -1,6 +1,6 @@
 namespace KZ.MobileControls;
 
-/// <summary>Moves a window when it is dragged; the middle of the window's upper edge stays on the screen.</summary>
+/// <summary>Lets a player drag a window. The centre of the window's upper edge stays on the screen.</summary>
 public sealed class TouchControlsEditorDragHandle : Component, ITakesDrag
 {
     public RectArea? Target;

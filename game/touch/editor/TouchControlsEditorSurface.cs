@@ -1,6 +1,6 @@
 namespace KZ.MobileControls;
 
-/// <summary>The unseen layer over the whole screen that hands the editor its fingers.</summary>
+/// <summary>An invisible layer over the whole screen that passes touches on to the layout editor.</summary>
 public sealed class TouchControlsEditorSurface : Component, ITakesPointerDown, ITakesDrag, ITakesPointerUp
 {
     public TouchControlsLayoutEditor? Editor;

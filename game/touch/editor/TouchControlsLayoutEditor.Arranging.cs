@@ -1,9 +1,9 @@
 namespace KZ.MobileControls;
 
-// What fingers and the wheel do to the controls themselves.
+// Selects, moves and resizes the controls by finger and mouse wheel.
 public sealed partial class TouchControlsLayoutEditor
 {
-    /// <summary>Shorter ways count as none.</summary>
+    /// <summary>Squared lengths below this count as 0.</summary>
     const float Nothing = 1e-10f;
 
     const float WheelStep = 0.05f;
@@ -28,7 +28,7 @@ public sealed partial class TouchControlsLayoutEditor
         if (!ScreenToParentLocal(element, e.Position, out var local)) return;
         var way = local - _lastDragLocal;
         _lastDragLocal = local;
-        // What a finger does to the size must not move the control when the other is lifted.
+        // During a pinch the finger changes the size, so it must not move the control as well.
         if (!_pinching) MoveSelected(way);
     }
 
@@ -37,7 +37,7 @@ public sealed partial class TouchControlsLayoutEditor
         if (e.Id == _dragPointer) _dragPointer = TouchPointerUtility.None;
     }
 
-    /// <summary>The foremost control under a point of the screen.</summary>
+    /// <summary>The frontmost control at a screen position.</summary>
     public TouchControlElement? HitTest(Vector2 screen) => _elements.FindLast(element =>
         element.Rect != null && element.GameObject.Active && element.Rect.ContainsScreen(screen, null));
 
@@ -47,7 +47,7 @@ public sealed partial class TouchControlsLayoutEditor
         return element.Rect.Parent is RectArea parent && parent.ScreenToLocal(screen, null, out local);
     }
 
-    /// <summary>Selects a control, or none, and shows what can be changed about it.</summary>
+    /// <summary>Selects a control, or none, and opens the page with its options.</summary>
     public void Select(TouchControlElement? element)
     {
         _selectedId = element?.Id;
@@ -55,14 +55,14 @@ public sealed partial class TouchControlsLayoutEditor
         RefreshPanel();
     }
 
-    /// <summary>Selects what an option has brought up; without one, lets go of what it has put away.</summary>
+    /// <summary>Selects the control that an option has shown, or deselects a control that it has hidden.</summary>
     public void SelectModeElement(string? id)
     {
         if (id is not null) _selectedId = id;
         else if (SelectedElement is { GameObject.Active: false }) _selectedId = null;
     }
 
-    /// <summary>Moves the selected control, and what goes along with it, as far as its middle stays in its field.</summary>
+    /// <summary>Moves the selected control together with its group. Its centre stays inside the parent.</summary>
     public void MoveSelected(Vector2 delta)
     {
         if (SelectedElement is not { } element || SelectedData is not { } data || delta.LengthSquared() < Nothing) return;
@@ -79,7 +79,7 @@ public sealed partial class TouchControlsLayoutEditor
         }
     }
 
-    /// <summary>The way from the middle of a rectangle to the nearest point of its parent.</summary>
+    /// <summary>The movement that brings the centre of a rectangle back into its parent.</summary>
     public static Vector2 ClampCorrection(RectArea area)
     {
         if (area.Parent is not RectArea parent) return Vector2.Zero;

@@ -3,7 +3,7 @@ using static KZ.MobileControls.MobileTouchControls;
 
 namespace KZ.MobileControls;
 
-// What is drawn around the controls: the darkened game, the safe part of the screen, the selection and what is hidden.
+// The layers around the controls: the dark backdrop, the safe area, the frame of the selection and the tags of hidden controls.
 public sealed partial class TouchControlsLayoutEditor
 {
     readonly Dictionary<string, Label> _hiddenTags = [];
@@ -21,7 +21,7 @@ public sealed partial class TouchControlsLayoutEditor
 
     void BuildLayers()
     {
-        // Under the controls, which lie under the rest of the editor.
+        // The backdrop is behind the controls, and these are behind the rest of the editor.
         var backdrop = Stretch(NewRect("Backdrop", _root));
         backdrop.GameObject.Add<Canvas>(static canvas => (canvas.OwnOrder, canvas.SortingOrder) = (true, SortingOrders.TouchEditorBackdrop));
         AddImage(backdrop, new Colour(0, 0, 0, 0.55f), takesHits: false);
@@ -70,7 +70,7 @@ public sealed partial class TouchControlsLayoutEditor
         }
     }
 
-    /// <summary>Shows which part of the screen a notch or round corners cover.</summary>
+    /// <summary>Marks the parts of the screen that a notch or rounded corners cover.</summary>
     void UpdateSafeAreaView(bool force)
     {
         var (safe, screen) = (ScreenArea.Safe, ScreenArea.Size);
@@ -95,7 +95,7 @@ public sealed partial class TouchControlsLayoutEditor
         if (!visible || !GetCanvasRect(element!.Rect, out var rect)) return;
         _selectionFrame.AnchoredPosition = rect.Centre;
         _selectionFrame.SizeDelta = rect.Size + new Vector2(20);
-        // Below the window it would shine through the texts there, which name the control too.
+        // Hidden behind the window, whose texts it would show through. They name the control too.
         _selectionLabel.Enabled = !GetCanvasRect(_window, out var window) || !GetCanvasRect(_selectionLabel.Area!, out var name)
             || name.Min.X > window.Max.X || name.Max.X < window.Min.X || name.Min.Y > window.Max.Y || name.Max.Y < window.Min.Y;
     }
@@ -111,7 +111,7 @@ public sealed partial class TouchControlsLayoutEditor
         }
     }
 
-    /// <summary>The rectangle of a control in the editor's own space.</summary>
+    /// <summary>The rectangle of a control in the editor's coordinates.</summary>
     bool GetCanvasRect(RectArea area, out Rect rect)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -122,7 +122,7 @@ public sealed partial class TouchControlsLayoutEditor
         return true;
     }
 
-    /// <summary>Lays a rectangle along the upper edge of its parent.</summary>
+    /// <summary>Places a rectangle along the upper edge of its parent.</summary>
     static RectArea Along(RectArea area, float pivot, float y, float wider, float height)
     {
         area.AnchorMin = new(0, 1);

@@ -3,21 +3,21 @@ using static KZ.MobileControls.MobileTouchControls;
 
 namespace KZ.MobileControls;
 
-// The options of the three pages: of the selected control, of the look, of how the game is played.
+// The three pages of options: for the selected control, for the look and for the gameplay.
 public sealed partial class TouchControlsLayoutEditor
 {
-    /// <param name="Valor">Shows the value.</param>
-    /// <param name="Visible">Whether the option means anything now; null for always.</param>
+    /// <param name="Valor">The label with the option's value.</param>
+    /// <param name="Visible">Whether the option applies at the moment; null for always.</param>
     sealed record Opcion(RectArea Fila, Label Valor, Func<string> Texto, Func<bool>? Visible);
 
-    /// <summary>A colour on offer. In the look of a toy pad the yellow is the artwork's own.</summary>
+    /// <summary>A colour of the palette. In the toy gamepad's style, yellow is the artwork's own colour.</summary>
     public Colour ColorPaleta(int i) => EnXbox && i == 1 ? KZEstilosTactiles.ColorXbox : Palette[i];
 
     void BuildControlPage(RectArea page)
     {
         _infoText = AddLayoutText(Row(page, ThreeLines), "", HouseStyle.SmallestText, 930, Align.Centre, wrap: true);
         _selectionRows = NewRect("Selection Rows", page);
-        Down(_selectionRows, 10);
+        MenuKit.Column(_selectionRows, 10);
         OptionRow(_selectionRows, T("Tamaño", "Size"),
             T("Tamaño de este control (también pellizcando con dos dedos).", "Size of this control (you can also pinch with two fingers)."),
             d => ChangeSelected(data => data.scale =
@@ -105,9 +105,9 @@ public sealed partial class TouchControlsLayoutEditor
             () => !_working.simplified);
     }
 
-    /// <summary>An option between two arrows; a tap on its value steps on too.</summary>
-    /// <param name="onStep">Changes the layout; gets -1 or 1.</param>
-    /// <param name="brings">For an option that shows and hides controls: the one that it has brought up, if any.</param>
+    /// <summary>Adds an option with an arrow on either side. A tap on its value selects the next value too.</summary>
+    /// <param name="onStep">Changes the layout. The argument is -1 or 1.</param>
+    /// <param name="brings">For an option that shows and hides controls: returns the control that it has shown, if any.</param>
     void OptionRow(RectArea parent, string title, string help, Action<int> onStep, Func<string> value, Func<bool>? visible = null,
         Func<string?>? brings = null)
     {

@@ -5,13 +5,13 @@ using static KZ.MobileControls.MobileTouchControls;
 
 namespace KZ.MobileControls;
 
-// The floating window: its title moves and folds it, below lie three pages of options, a line of help and the commands.
+// The window with the options. Its title bar moves and collapses it.
 public sealed partial class TouchControlsLayoutEditor
 {
-    /// <summary>What a fingertip needs, whatever the size of a picture.</summary>
+    /// <summary>The smallest side of a touch target.</summary>
     const float Fingertip = 80;
 
-    /// <summary>Room for what the longest language says in the smallest type that can be read on a phone.</summary>
+    /// <summary>The height of three lines in the smallest text that is legible on a phone, which the longest translation needs.</summary>
     const float ThreeLines = 104;
 
     readonly List<Opcion> _opciones = [];
@@ -24,7 +24,7 @@ public sealed partial class TouchControlsLayoutEditor
     int _pestana;
     string? _ayuda;
 
-    /// <summary>The colours on offer.</summary>
+    /// <summary>The colours that a player can choose.</summary>
     public static IReadOnlyList<Colour> Palette { get; } =
     [
         new(1, 1, 1), new(1, 0.83f, 0.1f), new(1, 0.55f, 0.1f), new(0.94f, 0.27f, 0.27f), new(1, 0.45f, 0.75f),
@@ -43,7 +43,7 @@ public sealed partial class TouchControlsLayoutEditor
     {
         _window = NewRect("Window", _root).Pin(new(0.5f), new(0.5f, 1), new(0, 380), new(980, 100));
         AddImage(_window, PanelColor, takesHits: true, MobileControlsSprites.Rounded);
-        Down(_window, 10).Padding = new Padding(22, 22, 14, 20);
+        MenuKit.Column(_window, 10).Padding = new Padding(22, 22, 14, 20);
         _window.GameObject.Add<FitContent>().Height = true;
 
         var title = Row(_window, 56);
@@ -53,14 +53,14 @@ public sealed partial class TouchControlsLayoutEditor
         _collapseText = MakeButton(title, "-", 90, 50, ButtonColor, ToggleCollapse);
 
         _body = NewRect("Body", _window);
-        Down(_body, 10);
+        MenuKit.Column(_body, 10);
         var tabs = Row(_body, 60);
         Pestana(tabs, T("CONTROL", "CONTROL"));
         Pestana(tabs, T("APARIENCIA", "LOOK"));
         Pestana(tabs, T("JUGABILIDAD", "GAMEPLAY"));
         var separator = NewRect("Separator", _body);
         AddImage(separator, new Colour(1, 0.75f, 0, 0.5f), takesHits: false);
-        High(separator, 3);
+        MenuKit.Sized(separator, height: 3);
 
         BuildControlPage(Pagina(_body));
         BuildLookPage(Pagina(_body));
@@ -74,7 +74,7 @@ public sealed partial class TouchControlsLayoutEditor
         MakeButton(commands, T("Cancelar", "Cancel"), 260, 68, CancelColor, CancelAndClose);
     }
 
-    /// <summary>Shows the window as the layout and the selection are now.</summary>
+    /// <summary>Updates the window from the layout and the selection.</summary>
     void RefreshPanel()
     {
         var (element, data) = (SelectedElement, SelectedData);
@@ -113,7 +113,7 @@ public sealed partial class TouchControlsLayoutEditor
         static bool Alike(Colour a, Colour b) => MathF.Abs(a.R - b.R) < 0.02f && MathF.Abs(a.G - b.G) < 0.02f && MathF.Abs(a.B - b.B) < 0.02f;
     }
 
-    /// <summary>Folds the window to its title, or unfolds it.</summary>
+    /// <summary>Collapses the window to its title bar, or expands it.</summary>
     public void ToggleCollapse()
     {
         _body.GameObject.SetActive(!_body.GameObject.ActiveSelf);
@@ -136,7 +136,7 @@ public sealed partial class TouchControlsLayoutEditor
     RectArea Pagina(RectArea parent)
     {
         var page = NewRect("Page", parent);
-        Down(page, 8);
+        MenuKit.Column(page, 8);
         _paginas.Add(page);
         return page;
     }
@@ -147,7 +147,7 @@ public sealed partial class TouchControlsLayoutEditor
         rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
     }
 
-    /// <summary>A text in a row. It shrinks where a language needs more room.</summary>
+    /// <summary>Adds a text to a row. It shrinks if a translation needs more room.</summary>
     static Label AddLayoutText(RectArea parent, string text, float size, float width, Align alignment, bool wrap = false)
     {
         var area = NewRect("Text", parent);
@@ -169,20 +169,9 @@ public sealed partial class TouchControlsLayoutEditor
     {
         var row = NewRect("Row", parent);
         row.GameObject.Add<Row>(static line => (line.Spacing, line.Align) = (12, Align.Centre));
-        High(row, height);
+        MenuKit.Sized(row, height: height);
         return row;
     }
-
-    static Column Down(RectArea area, float spacing) =>
-        area.GameObject.Add<Column>(line =>
-        {
-            line.Spacing = spacing;
-            line.Align = Align.Top;
-            line.ExpandWidth = true;
-        });
-
-    static void High(RectArea area, float height) =>
-        area.GameObject.Add<LayoutSize>(size => size.MinimumHeight = size.PreferredHeight = height);
 
     static void Line(RectArea parent, Vector2 anchorMin, Vector2 anchorMax, Vector2 size)
     {
@@ -193,7 +182,7 @@ public sealed partial class TouchControlsLayoutEditor
         AddImage(line, SafeFrameColor, takesHits: false);
     }
 
-    /// <summary>A text that is its own button; fingers meet it on a larger field than it shows.</summary>
+    /// <summary>Adds a text button. Its touch target is larger than the text.</summary>
     static Label MakeButton(RectArea parent, string text, float width, float height, Colour color, Action onClick)
     {
         var area = NewRect("Button", parent);

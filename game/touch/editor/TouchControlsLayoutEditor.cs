@@ -4,8 +4,8 @@ using KZ.UI;
 namespace KZ.MobileControls;
 
 /// <summary>
-/// Lets a player arrange the touch controls over the blurred game: a tap selects one, a drag moves it, two fingers resize it, and a
-/// window has the rest. Every change shows at once on the live controls; only saving keeps it.
+/// The editor in which players arrange the touch controls over the blurred game: a tap selects a control, a drag moves it, a pinch resizes
+/// it, and a window has further options. Changes are visible at once, but are kept only when they are saved.
 /// </summary>
 public sealed partial class TouchControlsLayoutEditor : Component
 {
@@ -20,7 +20,7 @@ public sealed partial class TouchControlsLayoutEditor : Component
     public static bool IsOpen => _open != null;
     public static bool Spanish => KZIdioma.EsEspanol;
 
-    /// <summary>The layout has the look of a toy pad.</summary>
+    /// <summary>Whether the layout has the toy gamepad's style.</summary>
     public bool EnXbox => _working.style == KZEstilosTactiles.Xbox;
 
     public TouchControlElement? SelectedElement
@@ -35,7 +35,7 @@ public sealed partial class TouchControlsLayoutEditor : Component
 
     public TouchControlsLayout.Element? SelectedData => _selectedId is null ? null : _working.Find(_selectedId);
 
-    /// <summary>Opens the editor, if there are controls and it is not open yet.</summary>
+    /// <summary>Opens the editor, unless it is open or there are no touch controls.</summary>
     public static void Open()
     {
         if (IsOpen || MobileTouchControls.Instance.Live() is not { } controls) return;
@@ -74,7 +74,7 @@ public sealed partial class TouchControlsLayoutEditor : Component
             return;
         }
         _controls.BeginEdit();
-        // Under the question that a new pad brings up, fingers and wheel are that window's.
+        // A newly connected gamepad can open a window in front, which then gets the touches and the wheel.
         if (TopWindows.Hears(this))
         {
             Pinch();
@@ -99,7 +99,7 @@ public sealed partial class TouchControlsLayoutEditor : Component
         ShowHiddenTags();
     }
 
-    // However it ends, the menus get their devices and the game its sharp picture back.
+    // However the editor is closed, the menus get their input back and the blur ends.
     protected override void OnDestroyed()
     {
         TopWindows.Close(this);
@@ -119,7 +119,7 @@ public sealed partial class TouchControlsLayoutEditor : Component
 
     public void CancelAndClose() => Close(_original);
 
-    /// <summary>Ends the editor and leaves the controls with a layout.</summary>
+    /// <summary>Closes the editor and applies a layout.</summary>
     public void Close(TouchControlsLayout final)
     {
         if (_controls != null)
@@ -134,10 +134,10 @@ public sealed partial class TouchControlsLayoutEditor : Component
         GameObject.Destroy();
     }
 
-    /// <summary>Shows the edited layout on the live controls, with what it hides.</summary>
+    /// <summary>Applies the edited layout to the controls, including hidden ones.</summary>
     public void ApplyWorking() => _working.ApplyTo(_controls, showHidden: true);
 
-    /// <summary>Changes what belongs to the selected control.</summary>
+    /// <summary>Changes the selected control's part of the layout.</summary>
     public void ChangeSelected(Action<TouchControlsLayout.Element> change)
     {
         if (SelectedData is not { } data) return;
@@ -168,7 +168,7 @@ public sealed partial class TouchControlsLayoutEditor : Component
         });
     }
 
-    /// <summary>Gives all controls the colours of the selected one, for both looks.</summary>
+    /// <summary>Applies the colours of the selected control to all of them, in both styles.</summary>
     public void ColorToAll() => ChangeSelected(data =>
     {
         foreach (var element in _working.elements) (element.color, element.colorXbox) = (data.color, data.colorXbox);

@@ -2,7 +2,9 @@ using KZ.Movil;
 
 namespace KZ.MobileControls;
 
-/// <summary>One control as a layout sees it: a stick, an action pad, a button or a field of the screen.</summary>
+/// <summary>
+/// Gives all kinds of touch controls the same properties, for layouts and their editor: sticks, action pads, buttons and zones.
+/// </summary>
 public sealed class TouchControlElement
 {
     public readonly VirtualStick? Stick;
@@ -37,7 +39,7 @@ public sealed class TouchControlElement
         }
     }
 
-    /// <summary>The opacity while nobody touches it.</summary>
+    /// <summary>The opacity while the control is not touched.</summary>
     public float Opacity
     {
         get => StickZone != null ? StickZone.idleAlpha : Stick != null ? Stick.idleAlpha : Pad != null ? Pad.idleAlpha : Button!.idleAlpha;
@@ -51,7 +53,7 @@ public sealed class TouchControlElement
         }
     }
 
-    /// <summary>The colour in the classic look. Writing it keeps how solid each part is.</summary>
+    /// <summary>The colour in the classic style. Setting it keeps the opacity of each part.</summary>
     public Colour Color
     {
         get => (StickZone != null ? StickZone.zoneColor : Stick != null ? Stick.borderColor : Pad != null ? Pad.borderColor : Button!.borderColor).WithAlpha(1);
@@ -80,7 +82,7 @@ public sealed class TouchControlElement
         }
     }
 
-    /// <summary>The tint of the artwork; the field of the stick has that of its stick.</summary>
+    /// <summary>The tint of the artwork. A stick zone shares that of its stick.</summary>
     public Colour ColorXbox
     {
         get
@@ -98,7 +100,7 @@ public sealed class TouchControlElement
         }
     }
 
-    /// <summary>What players call it.</summary>
+    /// <summary>The name of the control for players.</summary>
     public string DisplayName
     {
         get
@@ -122,11 +124,11 @@ public sealed class TouchControlElement
         }
     }
 
-    /// <summary>What moves along: the buttons around an action pad.</summary>
+    /// <summary>The controls that move together with this one: the buttons around an action pad.</summary>
     public IEnumerable<RectArea> GroupedRects =>
         Pad == null ? [] : Pad.targets.Where(static target => target.button != null).Select(static target => target.button!.Area!);
 
-    /// <summary>All controls of the driver, from the back to the front.</summary>
+    /// <summary>All controls, from back to front.</summary>
     public static List<TouchControlElement> Collect(MobileTouchControls controls)
     {
         controls.ResolveReferences();

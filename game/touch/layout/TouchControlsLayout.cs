@@ -1,12 +1,14 @@
 namespace KZ.MobileControls;
 
-/// <summary>How a player has arranged the touch controls, as it is stored.</summary>
+/// <summary>A player's arrangement of the touch controls, in its stored form.</summary>
 public sealed class TouchControlsLayout
 {
     public const string PrefsKey = "KZ.MobileControls.Layout.v1";
     public const float MinScale = 0.4f, MaxScale = 2.5f, MinOpacity = 0.1f, MinGlobalOpacity = 0.2f;
 
-    /// <summary>No screen reaches that far; beyond it the place of a control could no longer be computed.</summary>
+    /// <summary>
+    /// The limit of a stored position, far outside any screen. Still larger numbers, as in a damaged file, could not be placed.
+    /// </summary>
     const float Farthest = 100_000;
 
     public int version = 1;
@@ -15,7 +17,7 @@ public sealed class TouchControlsLayout
     public bool triggerZones;
     public bool floatingStick;
 
-    /// <summary>When the fields for the shoulders are seen: 0 always, 1 while pressed, 2 never.</summary>
+    /// <summary>When trigger zones are visible: 0 for always, 1 while pressed, 2 for never.</summary>
     public int zoneFeedback;
     public int style;
     public bool slideButtonsOff;
@@ -23,7 +25,7 @@ public sealed class TouchControlsLayout
     public bool runByArea;
     public List<Element> elements = [];
 
-    /// <summary>What belongs to one control.</summary>
+    /// <summary>The settings of a single control.</summary>
     public sealed class Element
     {
         public string id = "";
@@ -31,18 +33,18 @@ public sealed class TouchControlsLayout
         public float scale = 1;
         public float opacity = 1;
 
-        /// <summary>The colours in the classic look and of the artwork; their alpha is not used.</summary>
+        /// <summary>The colour in the classic style and the tint of the artwork. Their alpha is ignored.</summary>
         public Colour color = Colour.White, colorXbox = KZEstilosTactiles.ColorXbox;
         public bool hidden;
     }
 
-    /// <summary>The stored layout; null without one, or with a warning when it can't be read.</summary>
+    /// <summary>Reads the stored layout. Null if there is none or, with a warning, if it can't be read.</summary>
     public static TouchControlsLayout? Load()
     {
         try
         {
             var text = Preferences.Get(PrefsKey, "");
-            // A record without any control would only put the options back.
+            // A layout without controls would only reset the options.
             return text == "" ? null : Json.Read<TouchControlsLayout>(text) is { elements.Count: > 0 } layout ? layout : null;
         }
         catch (Exception error)
@@ -73,7 +75,7 @@ public sealed class TouchControlsLayout
 
     public TouchControlsLayout Clone() => Json.Read<TouchControlsLayout>(Json.Write(this))!;
 
-    /// <summary>What the controls look like now.</summary>
+    /// <summary>Reads the layout from the controls.</summary>
     public static TouchControlsLayout Capture(MobileTouchControls controls) => new()
     {
         globalOpacity = controls.globalOpacity,
@@ -97,8 +99,8 @@ public sealed class TouchControlsLayout
         }),
     };
 
-    /// <summary>Gives the controls this layout. What it does not name stays as it is.</summary>
-    /// <param name="showHidden">Shows also what the player has hidden, so that it can be edited.</param>
+    /// <summary>Applies the layout to the controls. A control that it doesn't name stays as it is.</summary>
+    /// <param name="showHidden">Also shows controls that the player has hidden, so that they can be edited.</param>
     public void ApplyTo(MobileTouchControls controls, bool showHidden)
     {
         controls.globalOpacity = Within(globalOpacity, MinGlobalOpacity, 1);
@@ -119,7 +121,7 @@ public sealed class TouchControlsLayout
             control.Scale = element.scale;
             control.Opacity = element.opacity;
             control.Color = Within(element.color);
-            // The field has no colour but its stick's, which the stick's own entry carries.
+            // The stick zone shares its stick's tint, which the stick's own entry has.
             if (control.StickZone == null || simplified) control.ColorXbox = Within(element.colorXbox);
             if (element.hidden) hidden.Add(control.Id);
         }
@@ -128,7 +130,7 @@ public sealed class TouchControlsLayout
         controls.ApplySafeAreaNow();
     }
 
-    /// <summary>Clamps a stored number; one that is none counts as the lower bound or, where 0 is allowed, as 0.</summary>
+    /// <summary>Clamps a stored number. NaN counts as 0, which is then clamped too.</summary>
     internal static float Within(float value, float least, float most) => Math.Clamp(float.IsNaN(value) ? 0 : value, least, most);
 
     static Colour Within(Colour colour) => new(Within(colour.R, 0, 1), Within(colour.G, 0, 1), Within(colour.B, 0, 1));

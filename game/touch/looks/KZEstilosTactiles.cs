@@ -1,14 +1,16 @@
 namespace KZ.MobileControls;
 
-/// <summary>The looks of the touch controls. The asset lists the artwork of all but the first, which is drawn from plain shapes.</summary>
+/// <summary>
+/// The styles of the touch controls. The classic one is drawn from plain shapes; the asset lists the artwork of the others.
+/// </summary>
 public sealed class KZEstilosTactiles : Asset
 {
     public const int Clasico = 0, Xbox = 1, Cantidad = 2;
 
-    /// <summary>The pieces that are no buttons.</summary>
+    /// <summary>Names of artwork for things that are not buttons.</summary>
     public const string BaseJoystick = "StickBase", BolaJoystick = "StickKnob", PanelAcciones = "Pad", Invocador = "Summon";
 
-    /// <summary>In the place of a tint it means the colours of the artwork itself.</summary>
+    /// <summary>The tint that leaves the artwork in its own colours.</summary>
     [KeptOnReset("never changes")]
     public static readonly Colour ColorXbox = new(1, 0.753f, 0);
 
@@ -19,17 +21,19 @@ public sealed class KZEstilosTactiles : Asset
     static KZEstilosTactiles? _datos;
     static bool _cargado;
 
-    /// <summary>A picture of the artwork and what it shows: a button by its name, or one of the pieces.</summary>
-    /// <param name="recorte">The part in pixels; one that is empty or reaches out means the whole texture.</param>
+    /// <summary>A picture of the artwork. Its name is that of a gamepad button, or of one of the other things above.</summary>
+    /// <param name="recorte">
+    /// The part of the texture in pixels. An empty part, or one that exceeds the texture, means the whole texture.
+    /// </param>
     public sealed record Icono(int estilo, string boton, Texture? textura, Rect recorte = default);
 
     public Icono?[] iconos = [];
 
-    // What was looked up and not found is remembered too.
+    // Failed look-ups are cached too.
     readonly Dictionary<int, Sprite?> _sprites = [];
     readonly Dictionary<string, Sprite?> _piezas = [];
 
-    /// <summary>The artwork, if there is any; it is asked for once.</summary>
+    /// <summary>The artwork, or null. It is looked up once.</summary>
     public static KZEstilosTactiles? Datos
     {
         get
@@ -40,7 +44,7 @@ public sealed class KZEstilosTactiles : Asset
         }
     }
 
-    /// <summary>The face of a button; null where plain shapes stand for it.</summary>
+    /// <summary>The picture of a button; null in a style that draws plain shapes.</summary>
     public static Sprite? Obtener(int estilo, GamepadButton boton)
     {
         if (estilo < Xbox || Datos.Live() is not { } datos) return null;
@@ -49,7 +53,7 @@ public sealed class KZEstilosTactiles : Asset
         return datos._sprites[key] = datos.Crear(estilo, icono => icono.boton == boton.ToString());
     }
 
-    /// <summary>A piece by its name; every style but the first shares them.</summary>
+    /// <summary>The picture of something else than a button, by name. All styles with artwork share these.</summary>
     public static Sprite? Pieza(int estilo, string nombre)
     {
         if (estilo < Xbox || Datos.Live() is not { } datos) return null;
@@ -57,7 +61,7 @@ public sealed class KZEstilosTactiles : Asset
         return datos._piezas[nombre] = datos.Crear(Xbox, icono => icono.boton == nombre);
     }
 
-    /// <summary>The first entry of a style that fits, as a sprite.</summary>
+    /// <summary>Creates a sprite from the first matching entry of a style.</summary>
     public Sprite? Crear(int estilo, Predicate<Icono> coincide)
     {
         foreach (var icono in iconos)
@@ -70,7 +74,7 @@ public sealed class KZEstilosTactiles : Asset
         return null;
     }
 
-    /// <summary>The material that gives the artwork a colour; null for the artwork's own.</summary>
+    /// <summary>The material that tints the artwork; null for the artwork's own colours.</summary>
     public static Material? Tinte(Colour color)
     {
         if (EsColorXbox(color)) return null;
@@ -83,11 +87,11 @@ public sealed class KZEstilosTactiles : Asset
         return _tintes[key] = material;
     }
 
-    /// <summary>Whether a colour means the artwork's own.</summary>
+    /// <summary>Whether a tint stands for the artwork's own colours.</summary>
     public static bool EsColorXbox(Colour c) =>
         Math.Abs(c.R - ColorXbox.R) < 0.01f && Math.Abs(c.G - ColorXbox.G) < 0.01f && Math.Abs(c.B - ColorXbox.B) < 0.01f;
 
-    /// <summary>What players call a style.</summary>
+    /// <summary>The name of a style for players.</summary>
     public static string Nombre(int estilo, bool espanol) => (estilo == Xbox, espanol) switch
     {
         (true, true) => "DE JUGUETE",

@@ -1,10 +1,14 @@
 namespace KZ.MobileControls;
 
-/// <summary>The pictograms of the moves, white on clear, and the round faces that show two of them. Each is drawn once a run.</summary>
-/// <remarks>A shape gives the signed distance to its edge, below 0 inside, in a square from -1 to 1 with y upwards.</remarks>
+/// <summary>
+/// The icons of the moves, in white, and the round buttons with two of them. They are generated from signed distance functions, once each.
+/// </summary>
+/// <remarks>
+/// A shape returns the signed distance to its edge, which is negative inside. Coordinates range from -1 to 1, with y upwards.
+/// </remarks>
 public static class KZIconosTactiles
 {
-    /// <summary>The edge of a pictogram and of a button's face, in pixels.</summary>
+    /// <summary>Sizes of an icon's and a button's texture in pixels.</summary>
     public const int Tam = 128, TamBoton = 256;
 
     static readonly Dictionary<Sprite, Func<float, float, float>> _formas = [];
@@ -82,7 +86,7 @@ public static class KZIconosTactiles
         Capsula(x, y, -0.6f, -0.05f, 0, 0.5f, 0.12f), Capsula(x, y, 0, 0.5f, 0.6f, -0.05f, 0.12f),
         Capsula(x, y, -0.6f, -0.55f, 0, 0, 0.12f), Capsula(x, y, 0, 0, 0.6f, -0.55f, 0.12f)));
 
-    /// <summary>The pictogram with that key; its shape is asked only when there is none yet.</summary>
+    /// <summary>The icon with a key. It is generated from a shape when it is first needed.</summary>
     public static Sprite Obtener(string clave, Func<float, float, float> forma) => BuiltIn.Share("touch/icon-" + clave, () =>
     {
         var sprite = Make("KZ Icono " + clave, MobileControlsSprites.BuildTexture(Tam, (x, y, r) => Clamp01(forma(x / r, y / r) * -r + 0.5f)));
@@ -90,8 +94,8 @@ public static class KZIconosTactiles
         return sprite;
     });
 
-    /// <summary>A button's face: what a tap does in the middle, and what holding does in a dark badge at the lower right.</summary>
-    /// <param name="grosor">The thickness of the border, as a part of the diameter.</param>
+    /// <summary>A round button with an icon for a tap in the middle, and one for a hold in a dark badge at the lower right.</summary>
+    /// <param name="grosor">The border's thickness as a share of the diameter.</param>
     public static Sprite BotonXbox(Sprite? alTocar, Sprite? alMantener, Colour relleno, Colour borde, float grosor)
     {
         var key = (alTocar != null ? alTocar.Id : 0, alMantener != null ? alMantener.Id : 0,
@@ -138,15 +142,15 @@ public static class KZIconosTactiles
         }
     }
 
-    /// <summary>A colour as 24 bits; alpha takes no part.</summary>
+    /// <summary>A colour as 24 bits, without its alpha.</summary>
     public static int Empaquetar(Colour c) => Byte(c.R) << 16 | Byte(c.G) << 8 | Byte(c.B);
 
     public static float Circulo(float x, float y, float cx, float cy, float r) => MathF.Sqrt((x - cx) * (x - cx) + (y - cy) * (y - cy)) - r;
 
-    /// <summary>A line with round ends.</summary>
+    /// <summary>A line with rounded ends.</summary>
     public static float Capsula(float x, float y, float ax, float ay, float bx, float by, float r) => Segmento(x, y, ax, ay, bx, by) - r;
 
-    /// <summary>A box by its half sizes, whose corners are rounded within them.</summary>
+    /// <summary>A box with half its width and height, and with rounded corners.</summary>
     public static float Caja(float x, float y, float cx, float cy, float hx, float hy, float r)
     {
         var (qx, qy) = (Math.Abs(x - cx) + r - hx, Math.Abs(y - cy) + r - hy);
@@ -154,7 +158,7 @@ public static class KZIconosTactiles
         return Math.Min(Math.Max(qx, qy), 0) + MathF.Sqrt(ox * ox + oy * oy) - r;
     }
 
-    /// <summary>A triangle whose corners run either way round.</summary>
+    /// <summary>A triangle. Its corners can be in clockwise or anticlockwise order.</summary>
     public static float Triangulo(float x, float y, float ax, float ay, float bx, float by, float cx, float cy)
     {
         var nearest = Min(Segmento(x, y, ax, ay, bx, by), Segmento(x, y, bx, by, cx, cy), Segmento(x, y, cx, cy, ax, ay));
@@ -164,7 +168,7 @@ public static class KZIconosTactiles
         return (c1 >= 0 && c2 >= 0 && c3 >= 0) || (c1 <= 0 && c2 <= 0 && c3 <= 0) ? -nearest : nearest;
     }
 
-    /// <summary>The distance to a thin line.</summary>
+    /// <summary>The distance to a line segment.</summary>
     public static float Segmento(float x, float y, float ax, float ay, float bx, float by)
     {
         var (dx, dy) = (bx - ax, by - ay);
@@ -174,7 +178,7 @@ public static class KZIconosTactiles
 
     public static float Cruz(float ax, float ay, float bx, float by) => ax * by - ay * bx;
 
-    /// <summary>Shapes joined into one.</summary>
+    /// <summary>The union of shapes.</summary>
     public static float Min(params ReadOnlySpan<float> shapes)
     {
         var least = shapes[0];

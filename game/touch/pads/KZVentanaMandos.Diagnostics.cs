@@ -3,7 +3,7 @@ using System.Text;
 
 namespace KZ.Movil;
 
-// What pads are there: a text for the player, and a file for whoever is asked why a pad does not work.
+// Lists the connected gamepads in the window, and logs them to a file that helps to find out why one doesn't work.
 partial class KZVentanaMandos
 {
     const string Archivo = "mandos_diagnostico.txt";
@@ -24,17 +24,17 @@ partial class KZVentanaMandos
         else if (change is DeviceChange.Removed or DeviceChange.Disconnected) Apuntar(device, "desconectado");
     }
 
-    /// <summary>Appends a line about a pad or joystick to the file in the user's folder.</summary>
+    /// <summary>Appends a line about a gamepad or joystick to a log file in the user's folder.</summary>
     static void Apuntar(InputDevice device, string motivo)
     {
         if (device is not (Joystick or Gamepad)) return;
         var about = device.Description;
-#pragma warning disable RS0030 // A person reads this file, and needs the date.
+#pragma warning disable RS0030 // People read this file, so it has the date.
         var line = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} | {motivo} | {device.DisplayName}")
 #pragma warning restore RS0030
             + $" | layout {device.Layout} | interfaz {about.Interface} | producto {about.Product} | fabricante {about.Maker}"
             + $" | clase {about.Class} | capacidades {about.Capabilities}";
-        // A device names itself, so its name must not begin a line of its own.
+        // The device provides this name, which must not be able to start a new line of the log.
         line = line.ReplaceLineEndings(" ");
         Log.Info("[Mandos] " + line);
         try
@@ -43,7 +43,7 @@ partial class KZVentanaMandos
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The log has the line too.
+            // The game's log has the line too.
         }
     }
 

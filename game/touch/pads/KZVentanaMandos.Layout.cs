@@ -4,7 +4,7 @@ using KZ.UI;
 
 namespace KZ.Movil;
 
-// What the window shows. Places count from the middle of the safe part of a picture 1080 units high.
+// Builds and draws the window. Positions count from the centre of the safe area, on a screen 1080 units high.
 partial class KZVentanaMandos
 {
     static readonly Colour Amarillo = new(1, 0.78f, 0.09f);
@@ -14,7 +14,7 @@ partial class KZVentanaMandos
 
     RectArea _raiz = null!;
 
-    /// <param name="marcada">It shows the present choice.</param>
+    /// <param name="marcada">The option is the current choice.</param>
     sealed record Opcion(Image fondo, Action accion, bool marcada);
 
     static (Vector2, Rect, Locale?) Ahora => (ScreenArea.Size, ScreenArea.Safe, Languages.Selected);
@@ -85,7 +85,7 @@ partial class KZVentanaMandos
         }
     }
 
-    /// <summary>On a narrow screen everything keeps a margin to the sides.</summary>
+    /// <summary>Leaves a margin at both sides of a narrow screen.</summary>
     Vector2 Fit(Vector2 size) => new(Math.Min(size.X, _raiz.Size.X - 48), size.Y);
 
     static Label Estilo(Label label, float size, Colour colour)

@@ -2,15 +2,15 @@ using KZ.Input;
 
 namespace KZ.Movil;
 
-// Which player gets a pad.
+// Decides which player gets a gamepad.
 partial class KZVentanaMandos
 {
-    /// <summary>Gives every pad without a player one; anew takes the others away from theirs first.</summary>
+    /// <summary>Pairs all gamepads without a player. With <paramref name="anew"/>, the others lose their players first.</summary>
     static void Repartir(EngineInputSystemManager manager, bool anew)
     {
         for (var i = 0; anew && i < manager.GetNumUsers(); i++)
         {
-            // One that is away would come back to the player whom it had under the old choice.
+            // Disconnected gamepads too: when they return, they would go to the player from before the choice.
             var user = manager.GetUser(i);
             foreach (var pad in user.Devices.Concat(user.Lost).Where(EsMandoReal).ToArray()) user.Unpair(pad);
         }
@@ -26,7 +26,7 @@ partial class KZVentanaMandos
         Log.Info($"[Mandos] {device.DisplayName} -> jugador {index + 1} ({Eleccion})");
     }
 
-    /// <summary>The first player whose pad has gone and who has no other, or -1.</summary>
+    /// <summary>The first player whose gamepad has disconnected and who has no other one, or -1.</summary>
     static int PrimeroQuePerdio(EngineInputSystemManager manager)
     {
         for (var i = Eleccion == Uso.PantallaYMando ? 1 : 0; manager.TryGetUser(i, out var user); i++)

@@ -1,12 +1,12 @@
 namespace KZ.Movil;
 
-// The window's own texts, in ten languages.
+// The window's texts in ten languages.
 partial class KZVentanaMandos
 {
     [KeptOnReset("never changes")]
     static readonly string[] Locales = ["en", "es", "de", "fr", "it", "ja", "ko", "pt", "zh-Hans", "zh-TW"];
 
-    /// <summary>A row for each <see cref="Txt"/>, with a column for each of the <see cref="Locales"/>.</summary>
+    /// <summary>The texts, with a column for each of the <see cref="Locales"/>.</summary>
     [KeptOnReset("never changes")]
     static readonly Dictionary<Txt, string[]> Textos = new()
     {
@@ -93,7 +93,7 @@ partial class KZVentanaMandos
         ],
     };
 
-    /// <summary>The label of the settings' option.</summary>
+    /// <summary>The caption of the button in the settings.</summary>
     [KeptOnReset("never changes")]
     static readonly string[] Opcion10 =
     [
@@ -105,7 +105,7 @@ partial class KZVentanaMandos
         Titulo, TituloManual, Pregunta, Solo, SoloDetalle, Pantalla, PantallaDetalle, Pie, Detectados, Ninguno, Jugador, SinJugador, Pulsando, Cerrar,
     }
 
-    /// <summary>The column of the player's language; English for one that the table lacks.</summary>
+    /// <summary>The column of the player's language; English if the table lacks it.</summary>
     static int Idioma()
     {
         if (Languages.Selected?.Code is not { Length: > 0 } code) return KZIdioma.EsEspanol ? 1 : 0;

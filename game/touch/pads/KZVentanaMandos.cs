@@ -7,8 +7,8 @@ using KZ.UI;
 namespace KZ.Movil;
 
 /// <summary>
-/// Decides on a phone whom a pad belongs to. The first one opens a window that asks how pads are used; the answer holds until the
-/// program ends. The settings open the same window by hand.
+/// The controller window of phones. It asks how gamepads are to be used when the first one is connected, and keeps the answer until the
+/// game ends. The settings open it too.
 /// </summary>
 public sealed partial class KZVentanaMandos : Component
 {
@@ -16,14 +16,16 @@ public sealed partial class KZVentanaMandos : Component
     {
         SinElegir,
 
-        /// <summary>One player, who uses either the pad or the screen.</summary>
+        /// <summary>A single player, who uses the gamepad or the screen.</summary>
         SoloMando,
 
-        /// <summary>Player 1 stays at the screen, the pad is another player.</summary>
+        /// <summary>Player 1 uses the screen, and the gamepad belongs to another player.</summary>
         PantallaYMando,
     }
 
-    /// <summary>Seconds in which the window does not listen yet: the press that paired the pad is no answer.</summary>
+    /// <summary>
+    /// Seconds before the window accepts input, so that the press that connected the gamepad doesn't answer the question.
+    /// </summary>
     const float Espera = 0.4f;
 
     static KZVentanaMandos? _instancia;
@@ -37,23 +39,23 @@ public sealed partial class KZVentanaMandos : Component
     bool _construida, _manual, _congelada, _cambio;
     (Vector2, Rect, Locale?) _construidaPara;
 
-    /// <summary>How the pads are used; not chosen until a player does.</summary>
+    /// <summary>How gamepads are used.</summary>
     public static Uso Eleccion { get; set; }
 
-    /// <summary>The touch controls stay beside a pad in use.</summary>
+    /// <summary>Whether the touch controls stay visible while a gamepad is used.</summary>
     public static bool TactilSiempreVisible => Eleccion == Uso.PantallaYMando;
 
     public static bool Abierta => _instancia != null;
 
-    /// <summary>The caption of the button that opens the window, in the player's language.</summary>
+    /// <summary>The window's title, in the player's language.</summary>
     public static string TextoBoton => T(Txt.TituloManual);
 
-    /// <summary>The label of the settings' option that opens the window.</summary>
+    /// <summary>The caption of the button in the settings that opens the window.</summary>
     public static string TextoOpcion => Opcion10[Idioma()];
 
     static EngineInputSystemManager? Manager => _manager.Live() ?? (EngineInputSystemManager.HasInstance ? EngineInputSystemManager.Instance : null);
 
-    /// <summary>Gives a pad to a player, or asks first how pads are used.</summary>
+    /// <summary>Pairs a gamepad with a player, or asks first how gamepads are used.</summary>
     public static bool Pedir(EngineInputSystemManager manager, InputDevice device)
     {
         _manager = manager;
@@ -63,14 +65,14 @@ public sealed partial class KZVentanaMandos : Component
         return true;
     }
 
-    /// <summary>Opens the window from the settings; it can be closed without an answer.</summary>
+    /// <summary>Opens the window from the settings, where it can be closed without an answer.</summary>
     public static void AbrirManual()
     {
         Escuchar();
         Crear(manual: true);
     }
 
-    /// <summary>A pad that somebody holds, and not the one that the touch controls feed.</summary>
+    /// <summary>Whether a device is a physical gamepad, and not the virtual one of the touch controls.</summary>
     public static bool EsMandoFisico(InputDevice? device) => device is Gamepad { Present: true } && !KZAsignadorMovil.EsMandoVirtual(device);
 
     internal static void Reiniciar()
@@ -105,7 +107,7 @@ public sealed partial class KZVentanaMandos : Component
             return;
         }
         LeerMandos();
-        // One slow frame is not time enough to read the question.
+        // A single slow frame must not use up the waiting time.
         _abierta += Math.Min(Clock.RealDelta, Espera / 4);
         Pintar();
         if (!_cambio) return;
@@ -138,7 +140,7 @@ public sealed partial class KZVentanaMandos : Component
 
     void Cerrar() => GameObject.Destroy();
 
-    /// <summary>A match on this machine waits for the answer; with other machines it plays on.</summary>
+    /// <summary>Freezes a match on this machine until the question is answered. A network match goes on.</summary>
     void Congelar()
     {
         if (_congelada || KZConexionDirecta.DiagnosticoActivo || Clock.Scale <= 0 || GameManagerNew.Instance.Live()?.ActiveGameMode is null) return;

@@ -2,8 +2,10 @@ using KZ.MobileControls;
 
 namespace KZ.Movil;
 
-/// <summary>The pictograms of the things that can be called in, white on clear. Each is drawn once a run.</summary>
-/// <remarks>A shape gives the signed distance to its edge, below 0 inside, in a square from -1 to 1 with y upwards.</remarks>
+/// <summary>The icons of the summon bar, in white. They are generated from signed distance functions, once each.</summary>
+/// <remarks>
+/// A shape returns the signed distance to its edge, which is negative inside. Coordinates range from -1 to 1, with y upwards.
+/// </remarks>
 public static class KZIconosInvocador
 {
     public enum Icono
@@ -12,7 +14,7 @@ public static class KZIconosInvocador
         Bolo, Cojin, Cera, Regla, Dado,
     }
 
-    /// <summary>The edge of a pictogram in pixels.</summary>
+    /// <summary>The size of an icon's texture in pixels.</summary>
     public const int Lado = 96;
 
     static readonly Dictionary<Icono, Sprite> _cache = [];
@@ -47,7 +49,7 @@ public static class KZIconosInvocador
 
     internal static void ResetStatics() => _cache.Clear();
 
-    // A hand that pushes, and the air before it.
+    // A pushing hand with lines of air.
     static float Empujar(Vector2 p) => Union(
         Caja(p - new Vector2(-0.05f, -0.12f), new Vector2(0.28f, 0.33f), 0.12f),
         Capsula(p, new Vector2(-0.25f, 0), new Vector2(-0.29f, 0.48f), 0.08f),
@@ -59,7 +61,7 @@ public static class KZIconosInvocador
         Capsula(p, new Vector2(0.5f, -0.05f), new Vector2(0.9f, -0.05f), 0.045f),
         Capsula(p, new Vector2(0.5f, -0.3f), new Vector2(0.9f, -0.3f), 0.045f));
 
-    // A magnet with its poles upwards.
+    // A horseshoe magnet with its poles upwards.
     static float Atraer(Vector2 p)
     {
         var middle = new Vector2(0, -0.05f);
@@ -75,7 +77,7 @@ public static class KZIconosInvocador
         return Union(Contorno(Circulo(p, 0.62f), 0.07f), lines);
     }
 
-    // Taller than the one beside it.
+    // A larger ball beside a small figure.
     static float PelotaGrande(Vector2 p) => Union(
         Sin(Circulo(p - new Vector2(0.12f, 0.05f), 0.72f), Circulo(p - new Vector2(-0.12f, 0.32f), 0.16f)),
         Circulo(p - new Vector2(-0.78f, -0.42f), 0.12f),
@@ -131,7 +133,7 @@ public static class KZIconosInvocador
     // A skittle with two bands round its neck.
     static float Bolo(Vector2 p)
     {
-        // The half width at each height: belly, neck and head.
+        // Half the width at each height: belly, neck and head.
         var width = p.Y < 0.3f
             ? 0.12f + 0.24f * MathF.Exp(-MathF.Pow((p.Y + 0.38f) / 0.42f, 2))
             : 0.12f + 0.08f * MathF.Exp(-MathF.Pow((p.Y - 0.62f) / 0.16f, 2));
@@ -139,17 +141,17 @@ public static class KZIconosInvocador
         return Sin(pin, Union(Math.Abs(p.Y - 0.3f) - 0.035f, Math.Abs(p.Y - 0.14f) - 0.035f));
     }
 
-    // A cushion with a button in the middle, and its folds.
+    // A cushion with a button and folds.
     static float Cojin(Vector2 p)
     {
         var q = Vector2.Abs(p);
-        // Its sides bend inwards, so that the corners stick out.
+        // The sides bend inwards, so that the corners stick out.
         var cushion = Math.Max(q.X - 0.62f - 0.2f * q.Y * q.Y, q.Y - 0.5f - 0.24f * q.X * q.X);
         var folds = Capsula(q, new Vector2(0.2f, 0.16f), new Vector2(0.4f, 0.31f), 0.035f);
         return Sin(cushion, Union(folds, Contorno(Circulo(p, 0.1f), 0.035f)));
     }
 
-    // A crayon in its paper sleeve, across the picture.
+    // A diagonal crayon in its paper sleeve.
     static float Cera(Vector2 p)
     {
         var q = Rotar(p, -MathF.PI / 4);
@@ -159,7 +161,7 @@ public static class KZIconosInvocador
         return Sin(stick, Union(bands, Caja(q - new Vector2(-0.2f, 0), new Vector2(0.28f, 0.09f), 0.09f)));
     }
 
-    // A ruler with its marks, across the picture.
+    // A diagonal ruler with its marks.
     static float Regla(Vector2 p)
     {
         var q = Rotar(p, MathF.PI / 4);

@@ -6,18 +6,20 @@ using static KZ.Movil.KZIconosInvocador;
 
 namespace KZ.Movil;
 
-// The bar and its cells, in the look of the touch controls.
+// The bar with its cells, in the style of the touch controls.
 partial class KZInvocadorMovil
 {
     const float LadoBoton = 92, AnchoCelda = 86, AltoCelda = 108, Hueco = 6, Margen = 20, Distancia = 14;
 
-    /// <summary>How much larger the bar is drawn where there is room, so that its names can be read on a phone.</summary>
+    /// <summary>
+    /// The largest scale of the bar, which makes its names legible on a phone. It is smaller where there is too little room.
+    /// </summary>
     const float Aumento = 1.3f;
 
     static readonly Colour Relleno = new(1, 1, 1, 0.08f), RellenoPulsado = new(1, 1, 1, 0.3f);
     static readonly Colour RellenoXbox = new(0.04f, 0.04f, 0.04f, 0.6f), AmarilloXbox = KZEstilosTactiles.ColorXbox;
 
-    // The first row counts whose words all stand in a template's name.
+    // The name and icon of a template: those of the first row whose words all occur in the template's name.
     [KeptOnReset("never changes")]
     static readonly (string Words, string Spanish, string English, Icono Icon)[] Bots =
     [
@@ -50,7 +52,7 @@ partial class KZInvocadorMovil
         _grupo = canvas.GameObject.Add<ControlGroup>();
         (_grupo.Opacity, _grupo.TakesHits) = (0, false);
 
-        // Behind the bar, the whole screen is a way out.
+        // A tap anywhere outside the bar closes it.
         _fuera = AddImage(Stretch(NewRect("Fuera", canvas)), Colour.Clear, takesHits: true).GameObject.Add<KZToqueFuera>();
         _fuera.alTocar = Cerrar;
         _fuera.GameObject.SetActive(false);
@@ -65,7 +67,7 @@ partial class KZInvocadorMovil
         _barra.GameObject.SetActive(false);
     }
 
-    /// <summary>Keeps the bar at the summon button: below it in the upper half of the screen, else above it.</summary>
+    /// <summary>Places the bar at the summon button: below it in the upper half of the screen, otherwise above it.</summary>
     void Colocar()
     {
         var scale = _raiz.Get<Canvas>()!.Scale;
@@ -83,7 +85,7 @@ partial class KZInvocadorMovil
         _barra.AnchoredPosition = new Vector2(x, hangs ? anchor.Y - Distancia : anchor.Max.Y + Distancia);
     }
 
-    /// <summary>Where an area is on the screen, in pixels.</summary>
+    /// <summary>The rectangle of an area on the screen, in pixels.</summary>
     static Rect Pantalla(RectArea area)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -91,7 +93,7 @@ partial class KZInvocadorMovil
         return new Rect(corners[0].AsVector2(), (corners[2] - corners[0]).AsVector2());
     }
 
-    /// <summary>A rectangle of the screen in the bar's units, from the middle of the screen's upper edge.</summary>
+    /// <summary>Converts a rectangle from pixels to the bar's coordinates, whose origin is the centre of the screen's upper edge.</summary>
     static Rect ALocal(Rect pantalla, float escala) =>
         new((pantalla.Min - new Vector2(ScreenArea.Size.X / 2, ScreenArea.Size.Y)) / escala, pantalla.Size / escala);
 
@@ -116,7 +118,7 @@ partial class KZInvocadorMovil
         if (!_abierta && _t <= 0) _barra.GameObject.SetActive(false);
     }
 
-    /// <summary>Builds the cells anew if the stage, the language or the look is another one.</summary>
+    /// <summary>Creates the cells again if stage, language or style have changed.</summary>
     void RehacerCeldas()
     {
         _lista = KZServerItemSpawner.Invocables;
@@ -153,7 +155,7 @@ partial class KZInvocadorMovil
         var picture = AddImage(NewRect("Icono", cell).Pin(top, top, new Vector2(0, -14), new Vector2(50)), colour, takesHits: false);
         (picture.Sprite, picture.KeepAspect) = (KZIconosInvocador.Obtener(icon), true);
         var caption = AddText(NewRect("Nombre", cell).Pin(bottom, bottom, new Vector2(0, 6), new Vector2(78, 36)), name, 17, colour, bold: true);
-        // Two words stand below each other; a single one shrinks and is never broken.
+        // Two words stand on two lines; a single word shrinks and is never broken.
         caption.Style = caption.Style with { LineSpacing = 0.82f, Wrap = name.Contains(' ') };
         caption.FitBetween(11, 17);
 
@@ -165,7 +167,7 @@ partial class KZInvocadorMovil
     Colour ColorDelBoton(bool xbox) =>
         (_boton.Live() is not { } button ? xbox ? AmarilloXbox : Colour.White : xbox ? button.colorXbox : button.borderColor).WithAlpha(1);
 
-    /// <summary>The name and icon of an entry, by the name of its template.</summary>
+    /// <summary>The name and icon of an entry, from the name of its template.</summary>
     static void Describir(SpawnInfo info, out string nombre, out Icono icono)
     {
         var name = info.Item!.Name;

@@ -13,17 +13,20 @@ using static KZ.Networking.Messaging.MessageCodes;
 namespace KZ.Movil;
 
 /// <summary>
-/// The bar from which a player at the touch screen calls things into a free or melee match on this machine. The summon button of
-/// the touch controls opens it.
+/// The summon bar of phones: drops toys and sparring partners into a melee or free mode match on this machine. The summon button of the
+/// touch controls opens it.
 /// </summary>
 public sealed partial class KZInvocadorMovil : Component
 {
     const float SecondsBetweenChecks = 0.25f, SecondsBetweenUses = 0.35f, Ahead = 2.5f;
 
-    /// <summary>A point is on the floor up to so far above it, as on a bruiser's head, and hardly outside its border: on the wall there one slips off.</summary>
+    /// <summary>
+    /// How far a point may be above the navigation mesh, for instance on a bruiser's head, and outside its border, where things would slip
+    /// off the edge.
+    /// </summary>
     const float AboveFloor = 2, BesideFloor = 0.1f;
 
-    /// <summary>From a player's hips to the ground that counts as the player's own.</summary>
+    /// <summary>The largest difference in height between a player's hips and ground on the same level.</summary>
     const float SameLevel = 1.2f;
 
     static KZInvocadorMovil? _instancia;
@@ -34,10 +37,10 @@ public sealed partial class KZInvocadorMovil : Component
     double _proximaComprobacion, _proximoUso;
     TouchActionButton? _boton;
 
-    /// <summary>The bar may be shown now, and with it the button that opens it.</summary>
+    /// <summary>Whether the bar, and the button that opens it, can be shown.</summary>
     public static bool Disponible { get; private set; }
 
-    /// <summary>Makes the bar on a phone, once a run.</summary>
+    /// <summary>Creates the bar on phones, once.</summary>
     public static void Crear()
     {
         if (!KZPlataforma.EsMovil || _instancia != null) return;
@@ -68,7 +71,7 @@ public sealed partial class KZInvocadorMovil : Component
         _fuera.GameObject.SetActive(false);
     }
 
-    /// <summary>Asks the server for a thing of the stage's list, unless the last wish is too recent.</summary>
+    /// <summary>Requests a thing of the stage's spawn list from the server. Requests that follow too quickly are ignored.</summary>
     public void Invocar(int id)
     {
         if (Clock.RealNow < _proximoUso || _lista is not { } list || id < 0 || id >= list.Length) return;
@@ -76,7 +79,10 @@ public sealed partial class KZInvocadorMovil : Component
         NetMessenger.SendAsClient(NET_SPAWN_OBJECT, new NetSpawnObjectMessage(id, PosicionDelante() + list[id].Offset, false));
     }
 
-    /// <summary>On the ground a little before the player, as the player sees it, or beside it at an edge; without a player, where the camera looks.</summary>
+    /// <summary>
+    /// The spawn position: on the ground in front of the player, or beside the player at an edge. Without a player, it is where the camera
+    /// looks.
+    /// </summary>
     public static Vector3 PosicionDelante()
     {
         var camera = Camera.Main;
@@ -101,13 +107,13 @@ public sealed partial class KZInvocadorMovil : Component
         return !HasFloor(at) && NavMesh.NearestPoint(at, float.PositiveInfinity, out var floor) ? floor.Position : at;
     }
 
-    /// <summary>What comes down here lands where one can walk.</summary>
+    /// <summary>Whether things that are dropped at a point land on walkable ground.</summary>
     public static bool HasFloor(Vector3 point) =>
         NavMesh.NearestPoint(point, AboveFloor, out var floor) && ((point - floor.Position) with { Y = 0 }).Length() < BesideFloor;
 
     static Vector3 GroundAt(Vector3 point) => Physics.Ray(point + Vector3.UnitY * 3, -Vector3.UnitY, out var ground, 12) ? ground.Point : point;
 
-    /// <summary>Only where the server grants wishes, and nothing lies over the match.</summary>
+    /// <summary>Whether the current match allows summoning, and no pause or window covers it.</summary>
     static bool DebeVerse() =>
         GameManagerNew.Instance.Live()?.ActiveGameMode is { ModeType: GameModeEnum.Libre or GameModeEnum.Melee }
         && NetMemberContext.LocalHostedGame && !PauseManager.IsPaused
@@ -133,7 +139,7 @@ public sealed partial class KZInvocadorMovil : Component
         if (_boton != null) _boton.alPulsar ??= Alternar;
     }
 
-    // Drawing the icons takes a moment, which nobody notices behind the loading screen.
+    // Creating the icons takes a moment, so it happens behind the loading screen.
     void OnSceneLoaded(Scene scene, LoadMode mode)
     {
         Comprobar();
