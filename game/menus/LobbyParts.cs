@@ -2,7 +2,7 @@ using KZ.Platform.Lobby;
 
 namespace KZ.UI;
 
-/// <summary>The lobby's parts as the menus find them: null before the platform is up, and while the program ends.</summary>
+/// <summary>Shortcuts to the parts of the lobby. They are null before the platform has started, and while the program ends.</summary>
 static class LobbyParts
 {
     public static LocalBruiserSetupTracker? Local => LobbyManager.Instance.Live()?.LocalBruisers.Live();
@@ -15,7 +15,7 @@ static class LobbyParts
     public static bool CountingDown => State.Live()?.CurrentState == LobbyState.SetStates.LobbyCountdown;
     public static bool AnybodyReady => Local.Live()?.TotalInState(Bruisers.BruiserUtils.PlayerState.Ready) > 0;
 
-    /// <summary>Sets the lobby's state and tells its members.</summary>
+    /// <summary>Changes the lobby's state and tells its members.</summary>
     public static void Announce(LobbyState.State state)
     {
         if (State.Live() is not { } lobby) return;

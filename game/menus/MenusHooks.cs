@@ -16,7 +16,7 @@ static class MenusHooks
         BeforeFirstScene = [OfferExtraModes],
     };
 
-    // No page has a switch for them, so they are on until the player stores a 0.
+    // The extra modes are on unless the stored preference is 0. No page has a switch for them.
     static void OfferExtraModes()
     {
         if (!Preferences.Has(KZExtraModes.PrefKey)) KZExtraModes.Enabled = true;

@@ -5,12 +5,14 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.UI.Bruisers;
 
-/// <summary>Says which player stands on which point of the menu, and pins their feet. The selection screens ask it to place people.</summary>
+/// <summary>
+/// Assigns players to the spawn points of the menu, and pins their bruisers' feet. The selection screens tell it who joins and leaves.
+/// </summary>
 public sealed class BruiserMenuManager : Component
 {
     const float PinReach = 0.05f;
 
-    /// <summary>The points that one team fills, the favourite first.</summary>
+    /// <summary>The spawn points of a team, in order of preference.</summary>
     public readonly record struct SpawnOrder(params int[] Order);
 
     struct PointInformation(int index, Action<int, int> onAssignedChanged)
@@ -35,20 +37,20 @@ public sealed class BruiserMenuManager : Component
 
     public BruiserMenuSpawner _bruiserSpawnPoints = null!;
 
-    /// <summary>By team.</summary>
+    /// <summary>The spawn order of each team.</summary>
     public SpawnOrder[]? _spawnOrder;
 
     readonly List<Actor> actorsToPin = [];
     PointInformation[] _pointInfo = [];
     Routine? pinRoutine;
 
-    /// <summary>All points have been freed.</summary>
+    /// <summary>Raised when all points have been cleared.</summary>
     public event Action? OnPositionClear;
 
-    /// <summary>A point and its player, -1 for none; raised for every change.</summary>
+    /// <summary>Raised whenever a point's player changes. Arguments: the point, and the player or -1.</summary>
     public event Action<int, int>? OnPositionPlayerChanged;
 
-    /// <summary>A player has come to a point, or has left the row from it.</summary>
+    /// <summary>Raised when a player gets a point, and when a player who leaves frees one. Arguments: the point and the player.</summary>
     public event Action<int, int>? OnPositionSet, OnPositionCleared;
 
     public bool Setup()
@@ -58,7 +60,7 @@ public sealed class BruiserMenuManager : Component
         return true;
     }
 
-    /// <summary>Puts a player on the best point for its team. When all are taken it stands nowhere.</summary>
+    /// <summary>Puts a player on the best free point of a team. If all points are taken, the player gets none.</summary>
     public void SpawnBruiser(int playerID, int teamIndex)
     {
         if (_spawnOrder is null)
@@ -80,7 +82,7 @@ public sealed class BruiserMenuManager : Component
         SafeCall.Raise(OnPositionSet, _pointInfo[point].PointIndex, playerID);
     }
 
-    /// <summary>Frees a player's point; with teams the others close up.</summary>
+    /// <summary>Frees a player's point. In a game with teams, the others are rearranged.</summary>
     public void DespawnBruiser(int playerID)
     {
         var point = PointOf(playerID);
@@ -97,14 +99,14 @@ public sealed class BruiserMenuManager : Component
         SafeCall.Raise(OnPositionClear);
     }
 
-    /// <summary>Places everybody anew, this machine's players first.</summary>
+    /// <summary>Assigns all points again, beginning with this machine's players.</summary>
     public void ResetPositions()
     {
         ClearPositions();
         foreach (var (player, team) in ActivePlayers()) SpawnBruiser(player, team);
     }
 
-    /// <summary>The point that a player would get: one of its team's, else any, else -1.</summary>
+    /// <summary>The point that a player would get: a free one of the team or, failing that, any free one; -1 if there is none.</summary>
     public int GetSpawn(int playerID, int teamIndex)
     {
         Setup();
@@ -119,12 +121,12 @@ public sealed class BruiserMenuManager : Component
         return -1;
     }
 
-    /// <summary>The player on a point; -1 for a free one and for what is no point.</summary>
+    /// <summary>The player on a point; -1 if the point is free or doesn't exist.</summary>
     public int GetPointPlayerID(int point) => point >= 0 && point < _pointInfo.Length ? _pointInfo[point].PlayerAssigned : PlayerID_None;
 
     public bool KZTienePunto(int playerID) => PointOf(playerID) >= 0;
 
-    /// <summary>The first point that holds a player, or -1.</summary>
+    /// <summary>The first point of a player, or -1.</summary>
     public int PointOf(int playerID)
     {
         Setup();
@@ -135,7 +137,7 @@ public sealed class BruiserMenuManager : Component
 
     public int GetLobbyBruiserTeamCount() => ActivePlayers().DistinctBy(static player => player.Team).Count();
 
-    /// <summary>Freezes a bruiser's feet as soon as the right one touches the ground.</summary>
+    /// <summary>Pins a bruiser's feet as soon as the right foot touches the ground.</summary>
     public void PinActor(Actor? actor)
     {
         if (actor == null) return;

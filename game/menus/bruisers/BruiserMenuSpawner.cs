@@ -3,7 +3,7 @@ using Voriz;
 
 namespace KZ.UI.Bruisers;
 
-/// <summary>The points on which the menu's bruisers stand. Each gets its puppet at first use and keeps it.</summary>
+/// <summary>The spawn points for the menu's bruisers. The bruiser of a point is created when it is first needed, and kept.</summary>
 public sealed class BruiserMenuSpawner : Component
 {
     const string TemplateKey = "Player";
@@ -14,12 +14,12 @@ public sealed class BruiserMenuSpawner : Component
         public bool locked;
     }
 
-    /// <summary>A point has got its bruiser, which is still hidden.</summary>
+    /// <summary>Called when the bruiser of a point has been created. It is still hidden.</summary>
     public Action<int, Actor>? OnBruiserGenerated;
 
     public Transform[]? _spawnPoint;
 
-    /// <summary>Without it each bruiser hangs on its point.</summary>
+    /// <summary>The parent of the bruisers; without it, each is a child of its point.</summary>
     public Transform? _bruiserParent;
 
     bool _isReady;
@@ -33,7 +33,7 @@ public sealed class BruiserMenuSpawner : Component
         return _actorHolders[point].bruiser.Live() ?? GenBruiserFor(point);
     }
 
-    /// <summary>A locked point is never chosen.</summary>
+    /// <summary>Whether a point is locked, and so never assigned.</summary>
     public bool GetLock(int point) => Exists(point) ? _actorHolders[point].locked : Missing<bool>(point);
 
     public void SetLock(int point, bool locked)
@@ -44,7 +44,7 @@ public sealed class BruiserMenuSpawner : Component
     /// <summary>The point of a bruiser, or -1.</summary>
     public int SetPointFor(Actor? actor) => actor == null ? -1 : Array.FindIndex(_actorHolders, holder => holder.bruiser == actor);
 
-    /// <summary>The first point that is not locked, or -1.</summary>
+    /// <summary>The first point that isn't locked, or -1.</summary>
     public int GetFirstFreePoint() => Array.FindIndex(_actorHolders, static holder => !holder.locked);
 
     protected override void OnCreated() => Init();

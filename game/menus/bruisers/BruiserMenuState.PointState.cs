@@ -9,7 +9,7 @@ namespace KZ.UI.Bruisers;
 
 partial class BruiserMenuState
 {
-    /// <summary>One point: its bruiser, and the record of the player whom it mirrors, local or remote.</summary>
+    /// <summary>The state of a spawn point: its bruiser, and the local or remote player whose choices the bruiser shows.</summary>
     public sealed class PointState
     {
         LocalPlayerInfomationCache? _linkedLocal;
@@ -54,7 +54,7 @@ partial class BruiserMenuState
             }
         }
 
-        /// <summary>The costume takes the team's colour; the body keeps the player's.</summary>
+        /// <summary>The costume has the team's colour, while the body keeps the player's.</summary>
         public bool TeamOverride
         {
             get;
@@ -125,7 +125,7 @@ partial class BruiserMenuState
             if (updateDraw) SetShowBruiser();
         }
 
-        /// <summary>The teams have the first colours of the list.</summary>
+        /// <summary>Teams have the first colours of the list.</summary>
         public void UpdateTeamColour()
         {
             if ((_linkedLocal?.TeamIndex ?? _linkedOnline?.TeamIndex) is { } team)
@@ -158,7 +158,7 @@ partial class BruiserMenuState
         {
             if (Bruiser == null) return;
             Bruiser.CostumeCompRef.Live()?.SetCostumeSeq(AvailableTeams >= 2 ? TeamKit.Over(Costume) : Costume, new RigCombine(), null);
-            // A bruiser that is made after its point was linked has missed the remote player's voice.
+            // A bruiser that is created after the player was linked has missed a remote player's voice.
             if (Costume.Voice != "") Bruiser.voice = Actor.GetVoiceFromString(Costume.Voice);
             else if (_linkedOnline is not null) Bruiser.voice = _linkedOnline.Voice;
         }

@@ -3,7 +3,7 @@ using Voriz;
 
 namespace KZ.UI.Bruisers;
 
-/// <summary>Makes the bruiser on each point of the menu look like the player who stands there. It never changes a choice.</summary>
+/// <summary>Shows the players' choices on the menu's bruisers: colours, costumes and raised hands. It never changes a choice.</summary>
 public sealed partial class BruiserMenuState : Component
 {
     public BruiserMenuSpawner? _bruiserSpawnPoints;

@@ -5,7 +5,7 @@ using LV.CorePlatform;
 
 namespace KZ.UI.Lobby;
 
-/// <summary>Puts everybody who holds a slot of the lobby on a point of the menu.</summary>
+/// <summary>Gives a spawn point of the menu to every player who has a slot in the lobby.</summary>
 public sealed class LobbyBruiserSpawner : Component
 {
     public BruiserMenuManager _bruiserManager = null!;

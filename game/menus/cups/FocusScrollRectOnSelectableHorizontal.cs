@@ -1,15 +1,15 @@
-/// <summary>Slides a sideways list until the selected card is in view. What the player scrolls by hand stays where it is left.</summary>
+/// <summary>Scrolls a horizontal list so that the selected card is visible. Scrolling by hand is left alone.</summary>
 public sealed class FocusScrollRectOnSelectableHorizontal : Component
 {
     public ScrollView ScrollRect = null!;
 
-    /// <summary>What is seen of the list.</summary>
+    /// <summary>The visible part of the list.</summary>
     public RectArea ScrollRectTransform = null!;
 
     public Scrollbar? ScrollbarComp;
     public float ScrollLerpMultiplier = 10;
 
-    /// <summary>Room that is kept on both sides of the card.</summary>
+    /// <summary>Additional space on both sides of the selected card.</summary>
     public float Margin;
 
     readonly HashSet<Control> _Selectables = [];

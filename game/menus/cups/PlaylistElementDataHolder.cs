@@ -1,6 +1,6 @@
 using KZ.UI;
 
-/// <summary>The card of one cup: a button with its title and a line for each stage.</summary>
+/// <summary>The card of a cup: a button with the cup's title and its stages.</summary>
 public sealed class PlaylistElementDataHolder : Component
 {
     public delegate void OnPlaylistButtonPressed(PlaylistElementDataHolder element);

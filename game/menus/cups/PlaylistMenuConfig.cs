@@ -4,16 +4,16 @@ public enum PlayListType { Survival, Football, Waves }
 
 public enum CrewType { FFA = 2, TwoCrews = 4, ThreeCrews = 8, FourCrews = 22 }
 
-/// <summary>The cups of one kind of play.</summary>
+/// <summary>The cups of one kind, such as football.</summary>
 public sealed class PlaylistsByMode
 {
     public PlayListType type;
     public bool availableOnline = true;
 
-    /// <summary>For the record; the teams follow from each cup's own mode.</summary>
+    /// <summary>Unused: the teams follow from the mode of each cup.</summary>
     public CrewType crewType = CrewType.FFA;
 
-    /// <summary>The names of their rotations.</summary>
+    /// <summary>The names of the cups' rotations.</summary>
     public List<string> playlistNames = [];
 }
 

@@ -8,7 +8,7 @@ using Lumbervane.EngineServices.Matchmaking;
 using Skein.Contexts;
 using static KZ.UI.Bruisers.BruiserUtils;
 
-// From a card to the host.
+// Starts a cup: from its card over the countdown to the host.
 partial class PlaylistMenuHandler
 {
     public StartGameCountdown? localCountdown;
@@ -16,7 +16,7 @@ partial class PlaylistMenuHandler
 
     RotationConfig? selectedPlaylist;
 
-    /// <summary>The cup whose start is being counted down, or has been.</summary>
+    /// <summary>The cup whose countdown has begun, or null.</summary>
     public RotationConfig? ChosenCup => localCountdown.Live() is { Begun: true } ? selectedPlaylist : null;
 
     public void OnPlaylistChoosen(PlaylistElementDataHolder element)
@@ -48,7 +48,7 @@ partial class PlaylistMenuHandler
         HostLaunch.Begin(SetConfigOnGameManager, localCountdown);
     }
 
-    /// <summary>Enters those who are ready as this machine's players.</summary>
+    /// <summary>Adds the players who are ready to the session, as players of this machine.</summary>
     public void SetupNetMemberContext()
     {
         if (LobbyParts.Local.Live() is not { } players) return;
@@ -74,7 +74,7 @@ partial class PlaylistMenuHandler
         if (key is not null) NotificationTicker.Instance.Live()?.ShowMessage(key, false, seconds, broadcastToLobby: true);
     }
 
-    // Goals and waves know crews by number, so players take sides for a cup as they do in the set-up.
+    // Football and waves refer to crews by number, so the players are divided into teams as in the match settings.
     void SetTeams(RotationConfig cup)
     {
         if (type != MenuType.Local || LobbyParts.Local.Live() is not { } players) return;

@@ -3,7 +3,7 @@ using KZ.Config;
 using KZ.Core;
 using KZ.UI;
 
-/// <summary>The row that picks a kind of cup, with a card for each cup of that kind below it.</summary>
+/// <summary>The row that selects a kind of cup, with a card for each cup below it.</summary>
 public sealed partial class PlaylistMenuHandler : StepControl, ITakesPointerClick
 {
     public const string ElementPath = "UIPrefabs/PlaylistElement";
@@ -11,18 +11,18 @@ public sealed partial class PlaylistMenuHandler : StepControl, ITakesPointerClic
     public MenuType type;
     public LocalisedText? cupTypeValue;
 
-    /// <summary>Online, it lies between this row and the cards.</summary>
+    /// <summary>The option for private games, which is between this row and the cards online.</summary>
     public BoolOptionHandler? privateGame;
 
     public Transform? playlistContainer;
 
-    /// <summary>Where a move down from a card leads.</summary>
+    /// <summary>The control below the cards.</summary>
     public Control? belowCards;
 
     public PlaylistMenuConfig? menuConfig;
     public string playlistElementPath = ElementPath;
 
-    /// <summary>How the row pulses under the mouse; at 1 and 0 its scale is left to others.</summary>
+    /// <summary>The row's animation while it is highlighted. With 1 and 0, its scale is left alone.</summary>
     public float sizeIncreasePercentOnSelect = 1, sizeIncreaseWobbleOnSelect = 0.1f, sizeIncreaseWobbleSpeed = 3;
 
     readonly List<PlaylistElementDataHolder> activePlaylistElements = [];
@@ -31,12 +31,12 @@ public sealed partial class PlaylistMenuHandler : StepControl, ITakesPointerClic
     Vector3 cachedStartingScale;
     Transform? cachedTransform;
 
-    /// <summary>All cards of a kind have been filled.</summary>
+    /// <summary>Raised when the cards of a kind have been filled.</summary>
     public static event Action? OnPlaylistsPopulated;
 
     List<PlaylistsByMode> Kinds => menuConfig.Live()?.playlistsByMode ?? [];
 
-    /// <summary>Fills the cards for the present kind; it stops at a cup that cannot be shown.</summary>
+    /// <summary>Fills the cards for the current kind. It stops at the first cup that can't be shown.</summary>
     public void GenerateUI()
     {
         foreach (var element in activePlaylistElements)
@@ -108,7 +108,7 @@ public sealed partial class PlaylistMenuHandler : StepControl, ITakesPointerClic
     void StepKind(int delta)
     {
         if (!IsInteractable) return;
-        // One turn at the most: there may be no kind for this menu.
+        // Tries each kind only once, since this menu may offer none.
         for (var step = 1; step <= Kinds.Count; step++)
         {
             var index = KZ.UI.Bruisers.BruiserUtils.TeamLoop(activeMenuConfigIndex + step * delta, Kinds.Count);
@@ -144,7 +144,7 @@ public sealed partial class PlaylistMenuHandler : StepControl, ITakesPointerClic
         return true;
     }
 
-    /// <summary>A cup's rotation if it can be played; one that cannot is reported once.</summary>
+    /// <summary>The rotation of a cup, or null if it can't be played, which is logged once.</summary>
     RotationConfig? Load(string name)
     {
         if (damaged.Contains(name)) return null;

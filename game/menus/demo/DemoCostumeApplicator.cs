@@ -5,24 +5,24 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.UI.Menu;
 
-/// <summary>The kiosk's page of players: any button joins, the punch buttons step the colour, and Space starts.</summary>
+/// <summary>The players' page of the demo for shows: any button joins, the punch buttons change the colour, and Space starts.</summary>
 public sealed class DemoCostumeApplicator : Component
 {
     public Transform? _buttonHolder;
 
-    /// <summary>A button with a label in it.</summary>
+    /// <summary>The template of a player's button, with a label.</summary>
     public Template? _buttonBase;
 
     public Button? _buttonElement;
 
-    /// <summary>The label of the button that was made last.</summary>
+    /// <summary>The label of the button that was created last.</summary>
     public Label? _buttonUI;
 
     public readonly Bindable _startGameOnSpace = new();
     public string _costumeColourUp = "Right Punch / Grab", _costumeColourDown = "Left Punch / Grab";
     public DemoSetup? _setupManager;
 
-    /// <summary>A player who has no choice flashes their button with this action, to find it.</summary>
+    /// <summary>The action with which players without a choice of colour flash their button, to find it.</summary>
     public string _pulseKey = "UISubmit";
 
     public float _pulseTime = 1;
@@ -46,7 +46,7 @@ public sealed class DemoCostumeApplicator : Component
             if (!IsPulsing) Paint(colour);
         }
 
-        /// <summary>Flashes white, and fades back.</summary>
+        /// <summary>Flashes the button in white and fades back.</summary>
         public void StartPulse(Component owner, float seconds)
         {
             ClearPulse(owner);
@@ -141,7 +141,7 @@ public sealed class DemoCostumeApplicator : Component
         var starts = keys is not null && keys[Key.Space].Pressed;
         var (free, knocks) = (Array.FindIndex(tracker.PlayerInfo, static one => one.CurrentState == PlayerState.InActive), -1);
 
-        // With the keyboard there can be one user more than there are slots.
+        // Besides a keyboard, there can be one more user than slots.
         for (var index = 0; index < Input.GetNumUsers(); index++)
         {
             var user = Input.GetUser(index);

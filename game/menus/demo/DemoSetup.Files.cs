@@ -6,17 +6,17 @@ using LV.CorePlatform.Utils;
 
 namespace KZ.UI.Menu;
 
-// Two files among the saves replace the scene's match and line-up.
+// Two files in the folder of saves replace the demo's match and its players.
 partial class DemoSetup
 {
     public const string ConfigFile = "Config", PlayersFile = "Players";
 
-    /// <summary>Deciphers both files; without one they are plain JSON.</summary>
+    /// <summary>The key to decrypt both files; null if they are plain JSON.</summary>
     public byte[]? key;
 
     public byte[]? exp;
 
-    /// <summary>The file "Players".</summary>
+    /// <summary>The contents of the file "Players".</summary>
     public sealed class DemoSetupExporter
     {
         public bool customStart, editColours, editTeams;
@@ -24,7 +24,7 @@ partial class DemoSetup
         public List<PlayerInfo>? players;
     }
 
-    /// <summary>One slot of the line-up. A colour or team of -1 is the player's own choice.</summary>
+    /// <summary>The settings of a slot. A colour or team of -1 is the player's own choice.</summary>
     public sealed class PlayerInfo
     {
         public bool active = true;
@@ -32,14 +32,14 @@ partial class DemoSetup
         public bool forceCostume;
         public string? forceCostumePreset = "";
 
-        /// <summary>Items, which win over the preset; each is followed by its dye where the next field says so.</summary>
+        /// <summary>Item ids, which override the preset. If the next field is set, each id is followed by its dye.</summary>
         public List<ushort>? forceCostumePartIds = [];
 
         public bool forceCostumePartIdsColours;
         public int forceTeam = -1;
     }
 
-    /// <summary>Reads both files; the first failure ends the reading, and what was taken stays.</summary>
+    /// <summary>Reads both files. It stops at the first error and keeps what has been read before.</summary>
     public void CheckForOverrides()
     {
         try
@@ -60,7 +60,7 @@ partial class DemoSetup
         }
     }
 
-    /// <summary>Makes the bytes of such a file from its plain ones.</summary>
+    /// <summary>Encrypts the contents of such a file.</summary>
     public byte[] CheckEcrypt(byte[] plain) => Cipher(plain, static (aes, bytes) => aes.EncryptEcb(bytes, PaddingMode.PKCS7));
 
     T Read<T>(string file)

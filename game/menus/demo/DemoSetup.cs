@@ -13,22 +13,25 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.UI.Menu;
 
-/// <summary>The kiosk for shows: it knows the one match that is played and who may play it, and starts it.</summary>
+/// <summary>The demo for shows: knows the match and its players, and starts it.</summary>
 public sealed partial class DemoSetup : Component
 {
     public const string Option = "-demo";
 
     public bool _customeSetup, _editColour = true, _editTeams;
 
-    /// <summary>The crews of a crew melee.</summary>
+    /// <summary>The number of crews in a crew melee.</summary>
     public int _maxTeams;
 
-    /// <summary>Players join by a press; the line-up says who plays; they join, and there is room for eight.</summary>
+    /// <summary>
+    /// Raised to open the page where players join by a press, to start with the configured players, and to open the page with room for
+    /// eight.
+    /// </summary>
     public readonly Bindable _customeStart = new(), _nonecustomeStart = new(), _bigStart = new();
 
     public RotationConfig selectedConfig = new();
 
-    /// <summary>The line-up, one entry for each slot.</summary>
+    /// <summary>The configured players, with an entry for each slot.</summary>
     public List<PlayerInfo>? players;
 
     bool _starting;
@@ -41,7 +44,7 @@ public sealed partial class DemoSetup : Component
     GameConfig? FirstGame => selectedConfig.GameConfigs?.FirstOrDefault();
     ModeRow Row => GameModes.Of(FirstGame?.Mode);
 
-    /// <summary>At the kiosk everybody captures flags for themselves, and a crew melee has two sides.</summary>
+    /// <summary>In the demo, capture the flag is played without crews, and a crew melee has two.</summary>
     int Crews => Row.Mode == GameModeEnum.CaptureTheFlag ? 0 : Math.Min(Row.Crews, 2);
 
     public void StartDemoLogic(bool force)
@@ -56,7 +59,7 @@ public sealed partial class DemoSetup : Component
         (slots > 7 ? _bigStart : _customeStart).Raise();
     }
 
-    /// <summary>Sets the lobby's slots as the line-up has them.</summary>
+    /// <summary>Applies the configured players to the lobby's slots.</summary>
     public void ApplyPlayerTracker()
     {
         if (LobbyParts.Local.Live() is not { } tracker) return;
@@ -93,14 +96,14 @@ public sealed partial class DemoSetup : Component
 
     public void SetConfigOnGameManager() => GameManagerNew.Instance.Live()?.ChangeRotationConfig(selectedConfig, 0);
 
-    /// <summary>Enters those who play as this machine's players.</summary>
+    /// <summary>Adds those who play to the session, as players of this machine.</summary>
     public void SetupNetmemberContext()
     {
         var added = 0;
         foreach (var slot in LobbyParts.Local!.PlayerInfo)
         {
             NetMemberContext.RemovePlayer(slot.PlayerID);
-            // Without a line-up anybody may join.
+            // Without configured players, anybody can join.
             var entry = players is null ? new PlayerInfo() : EntryOf(slot.PlayerID);
             var plays = _customeSetup || players is null ? slot.CurrentState == PlayerState.Ready : entry is { active: true };
             if (entry is null || !plays || added == selectedConfig.MaxPlayers) continue;
@@ -119,7 +122,7 @@ public sealed partial class DemoSetup : Component
     protected override void OnStarted()
     {
         if (LobbyParts.State.Live() is not { } lobby) return;
-        // Back from a match, those who played are still there.
+        // After a match, its players are still in their slots.
         if (lobby.SelfState == LobbyState.Game.Local)
         {
             StartDemoLogic(force: false);

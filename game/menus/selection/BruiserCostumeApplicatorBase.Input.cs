@@ -4,22 +4,22 @@ using static KZ.UI.Bruisers.InputMap;
 
 namespace KZ.UI.Bruisers;
 
-// How a slot's buttons and stick are read.
+// Reads the buttons and sticks of the slots.
 partial class BruiserCostumeApplicatorBase
 {
     const float Cooled = -1, TeamPush = 0.5f, TeamRelease = 0.3f;
 
-    /// <summary>The vertical axis of the first one's action steps the team.</summary>
+    /// <summary>Left and right change the costume. The vertical axis of the first action changes the team.</summary>
     public InputMap _costumeNext = new("UI/Navigate", ButtonStyle.axis_pos), _costumePrev = new("UI/Navigate", ButtonStyle.axis_neg);
     public InputMap _colourNext = new("Player/GrabRight", ButtonStyle.button), _colourPrev = new("Player/GrabLeft", ButtonStyle.button);
 
     readonly bool[] _kzEquipoSoltado = [.. Enumerable.Repeat(true, BruiserUtils.PlayerID_Lobby)];
 
-    // Looking an action up by its path allocates.
+    // Cached, because finding an action by its path allocates.
     readonly Dictionary<(ActionSet, string), InputAction?> actions = [];
     float[] _changeColourDelay = [], _changeCostumeDelay = [];
 
-    /// <summary>Reads one input. What is held counts only once the cooldown has run out; a button's fresh press always does.</summary>
+    /// <summary>Reads an input. A held input counts only after its cooldown, a new press of a button always.</summary>
     public bool ButtonPressCheck(int playerID, string code, ButtonStyle style, ref float cooldown)
     {
         if (ActionOf(playerID, code) is not { } action) return false;
@@ -35,7 +35,7 @@ partial class BruiserCostumeApplicatorBase
         return pressed;
     }
 
-    /// <summary>The team step: 1 for a push up, -1 for one down, and 0 until the stick has come back.</summary>
+    /// <summary>The change of the team: 1 for up, -1 for down. The stick must return to the centre before it counts again.</summary>
     public int KZArribaAbajo(int playerID, int slot)
     {
         if (slot < 0 || slot >= _kzEquipoSoltado.Length || ActionOf(playerID, _costumeNext.code) is not { } action) return 0;
@@ -52,11 +52,11 @@ partial class BruiserCostumeApplicatorBase
         return ButtonPressCheck(playerID, input.code, input.style, ref running);
     }
 
-    /// <summary>The slot's next design input acts at once.</summary>
+    /// <summary>Ends the slot's cooldowns, so that its next input counts at once.</summary>
     protected void ResetCooldowns(LocalPlayerInfomationCache player) =>
         _changeColourDelay[player.PlayerID] = _changeCostumeDelay[player.PlayerID] = Cooled;
 
-    /// <summary>Whoever has closed a notice with a direction or a punch button may hold it for a moment longer.</summary>
+    /// <summary>Starts all cooldowns. The input that closed a notice may still be held for a moment.</summary>
     void LetGoFirst()
     {
         Array.Fill(_changeColourDelay, _changeCooldownTimer);
@@ -73,7 +73,7 @@ partial class BruiserCostumeApplicatorBase
 
     void ReadDesignInputs(LocalPlayerInfomationCache player, int slot)
     {
-        // Who has just left holds no colour, and must not take a new one.
+        // A player who has just left holds no colour, and must not lock another one.
         if (player.CurrentState == BruiserUtils.PlayerState.InActive) return;
         var id = player.PlayerID;
         if (LobbyParts.MaxTeam >= 2 && KZArribaAbajo(id, slot) is not 0 and var step) TeamChange(player, step);

@@ -5,17 +5,17 @@ using KZ.UI.Menu;
 
 namespace KZ.UI.Bruisers;
 
-// The button prompts, and the question before leaving.
+// The button prompts, and the question before the screen is left.
 partial class BruiserCostumeApplicatorBase
 {
-    /// <summary>A menu of its own: pushed on the screen's, the prompt would switch the screen off.</summary>
+    /// <summary>The menu for the exit prompt. Pushed onto the screen's own menu, the prompt would deactivate the screen.</summary>
     public MenuController? _MC;
     public BaseMenuScreen? _ExitPrompt;
 
-    /// <summary>Keeps the colour and crew prompts current.</summary>
+    /// <summary>Whether to keep the prompts for colour and crew up to date.</summary>
     public bool _listenForTeam = true;
 
-    /// <summary>The exit prompt has got its answer, either one; nothing has followed from it yet.</summary>
+    /// <summary>Raised when the exit prompt has been answered, before the answer takes effect.</summary>
     public readonly Bindable ExitAnswered = new();
 
     BaseMenuScreen? _m_MenuScreen;
@@ -23,7 +23,9 @@ partial class BruiserCostumeApplicatorBase
 
     static PersistantButtonController? Prompts => PersistantButtonController.Current.Live();
 
-    /// <summary>Makes a click on Accept or Cancel this screen's alone. Showing either prompt gives it its default action back.</summary>
+    /// <summary>
+    /// Takes over clicks on the prompts Accept and Cancel. This is lost whenever a prompt is shown, which restores its default action.
+    /// </summary>
     public void ClaimPrompts()
     {
         Claim(InputMapActions.Accept, _blockEditing ? ConfirmExit : readyAction);
@@ -36,7 +38,7 @@ partial class BruiserCostumeApplicatorBase
         }
     }
 
-    /// <summary>Brings back the Accept prompt that a countdown has hidden.</summary>
+    /// <summary>Shows the Accept prompt again after a countdown has hidden it.</summary>
     public void ShowAcceptPrompt()
     {
         if (!ActiveAndEnabled || page.Live() is { HasFocus: false }) return;
@@ -44,7 +46,7 @@ partial class BruiserCostumeApplicatorBase
         ClaimPrompts();
     }
 
-    /// <summary>Shows the colour and crew prompts while somebody can use them.</summary>
+    /// <summary>Shows the prompts for colour and crew while a player can use them.</summary>
     public void UpdateTeamColourUI()
     {
         if (Prompts.Live() is not { } prompts || LobbyParts.State.Live() is not { } lobby || _bruiserInfoTracker == null) return;
@@ -81,7 +83,7 @@ partial class BruiserCostumeApplicatorBase
         Run(ApplyStay());
     }
 
-    // A frame later, or the Cancel that closed the prompt would open it again.
+    // Waits for a frame; otherwise the press of Cancel that closed the prompt would open it again.
     IEnumerator<Wait> ApplyStay()
     {
         yield return Wait.NextFrame;

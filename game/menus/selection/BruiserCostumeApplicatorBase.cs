@@ -9,13 +9,16 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.UI.Bruisers;
 
-/// <summary>Lets every controller change the choices of its own slot. Subclasses say how one joins, gets ready and leaves.</summary>
+/// <summary>
+/// Base of the selection screens, in which each controller changes colour, costume and team of its own slot. Subclasses decide how players
+/// join, get ready and leave.
+/// </summary>
 public abstract partial class BruiserCostumeApplicatorBase : Component
 {
-    /// <summary>The seconds after which a held input repeats.</summary>
+    /// <summary>Seconds after which a held input repeats.</summary>
     public float _changeCooldownTimer = 0.25f;
 
-    /// <summary>While it is active nobody may edit.</summary>
+    /// <summary>Blocks all changes while it is active.</summary>
     public GameObject? _blockingObject;
 
     public BruiserMenuManager? _bruiserManager;
@@ -27,7 +30,9 @@ public abstract partial class BruiserCostumeApplicatorBase : Component
     bool _lastAllowStateUpdate;
     long enabledIn;
 
-    /// <summary>Whether the slots listen: not under the exit prompt or a dialog, not behind the loading screen, not on a page that goes.</summary>
+    /// <summary>
+    /// Whether the slots accept input: not while the exit prompt, a dialog or the loading screen is open, nor while the page closes.
+    /// </summary>
     public bool AllowStateUpdate =>
         !_blockEditing && (_blockingObject == null || !_blockingObject.Active) && (page == null || page.HasFocus)
         && !UnderDialog && !(Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { IsClear: false });
@@ -36,7 +41,7 @@ public abstract partial class BruiserCostumeApplicatorBase : Component
 
     protected LocalPlayerInfomationCache[] Slots => _bruiserInfoTracker.Live()?.PlayerInfo ?? [];
 
-    /// <summary>Steps a slot's team; with 0 to a random one other than the first.</summary>
+    /// <summary>Changes a slot's team by a number of steps; 0 means a random team other than the first.</summary>
     public void TeamChange(LocalPlayerInfomationCache player, int change)
     {
         var teams = LobbyParts.MaxTeam;
@@ -45,14 +50,14 @@ public abstract partial class BruiserCostumeApplicatorBase : Component
         else player.TeamIndex = teams > 1 ? Dice.Shared.Range(1, teams) : 0;
     }
 
-    /// <summary>Steps a slot's costume round the ends; with 0 to a random one.</summary>
+    /// <summary>Changes a slot's costume by a number of steps, wrapping round; 0 means a random costume.</summary>
     public void CostumeChange(LocalPlayerInfomationCache player, int change)
     {
         if (CostumePool.I.Live()?.CostumeCount is not (> 0 and var count)) return;
         player.CostumeIndex = change == 0 ? Dice.Shared.Range(0, count) : TeamLoop(Math.Max(player.CostumeIndex, 0) % count + change, count);
     }
 
-    /// <summary>Steps a slot to the next free colour; with 0 to a random one.</summary>
+    /// <summary>Changes a slot's colour to the next or previous free one; 0 means a random free colour.</summary>
     public virtual void ColourChange(LocalPlayerInfomationCache player, int change, bool freeOld)
     {
         if (freeOld) ColorCacheHandler.UnlockColourAtIndex(player.ColourIndex);
@@ -69,21 +74,21 @@ public abstract partial class BruiserCostumeApplicatorBase : Component
 
     public virtual bool IsCostumeChangeAllowed() => true;
 
-    /// <summary>The Accept prompt has been clicked.</summary>
+    /// <summary>Called when the Accept prompt is clicked.</summary>
     protected virtual void applySubmit() { }
 
-    /// <summary>The Cancel prompt has been clicked.</summary>
+    /// <summary>Called when the Cancel prompt is clicked.</summary>
     protected virtual void applyCancel() { }
 
-    /// <summary>True asks the screen to exit.</summary>
+    /// <summary>Called in every frame for a slot without a player. Returns true to leave the screen.</summary>
     protected virtual bool OnInactive(LocalPlayerInfomationCache player) => false;
 
-    /// <summary>True skips the slot's design inputs in this frame.</summary>
+    /// <summary>Called in every frame for a player who is choosing. Returns true to ignore changes in this frame.</summary>
     protected virtual bool OnDesigning(LocalPlayerInfomationCache player) => false;
 
     protected virtual bool OnReady(LocalPlayerInfomationCache player) => false;
 
-    /// <summary>A free slot has just been given the devices of an input user that has no slot.</summary>
+    /// <summary>Called when a free slot has got the devices of an input user who had no slot.</summary>
     protected virtual void OnHandedOver(LocalPlayerInfomationCache player, int fromUser) { }
 
     protected virtual void onLobbyStateChange(LocalPlayerInfomationCache player, LobbyState.State state) { }
@@ -121,7 +126,7 @@ public abstract partial class BruiserCostumeApplicatorBase : Component
             return;
         }
         var allowed = AllowStateUpdate;
-        // The press that opened the screen, or closed what lay over it, has had its effect.
+        // The press that opened the screen, or closed what covered it, must not count here too.
         var listens = allowed && _lastAllowStateUpdate && Clock.Frame != enabledIn;
         if (allowed != _lastAllowStateUpdate) UpdateTeamColourUI();
         if (allowed && !_lastAllowStateUpdate) LetGoFirst();
@@ -138,7 +143,7 @@ public abstract partial class BruiserCostumeApplicatorBase : Component
 
     protected override void OnDisabled() => HidePrompts();
 
-    /// <summary>Gives the devices of an input user beyond the slots, such as the eighth pad beside a keyboard, to a slot.</summary>
+    /// <summary>Moves the devices of an input user without a slot to a slot. An eighth gamepad beside a keyboard is such a case.</summary>
     protected static void HandOver(int user, int slot)
     {
         var manager = EngineInputSystemManager.Instance;
@@ -162,7 +167,7 @@ public abstract partial class BruiserCostumeApplicatorBase : Component
             if (!manager.AnyInputDetectedFromUser(manager.GetUser(user))) continue;
             HandOver(user, firstInactive);
             OnHandedOver(Slots[firstInactive], user);
-            // One pad to a slot: the next waits for the next frame.
+            // Only one user a frame, since the next one needs another free slot.
             break;
         }
         return false;
@@ -172,7 +177,7 @@ public abstract partial class BruiserCostumeApplicatorBase : Component
     {
         var player = Slots[slot];
         var wantsTo = false;
-        // An earlier slot may have opened the exit prompt in this very frame.
+        // An earlier slot may have opened the exit prompt in this frame.
         if (!_blockEditing)
         {
             switch (player.CurrentState)

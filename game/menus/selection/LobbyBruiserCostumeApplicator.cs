@@ -6,16 +6,16 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.UI.Lobby;
 
-/// <summary>The selection screen of a lobby: a controller joins through the platform's online check and with the host's leave.</summary>
+/// <summary>The selection screen of an online lobby. Joining needs the platform's online check and the host's permission.</summary>
 public sealed class LobbyBruiserCostumeApplicator : SteppedCostumeApplicator
 {
-    /// <summary>The set-up whose search the host's leave button calls off.</summary>
+    /// <summary>The match settings, whose search the host can cancel from here.</summary>
     public MenuHandlerGamemodes? _matchMaker;
 
-    /// <summary>Where the lobby is told that the player is.</summary>
+    /// <summary>The player's place, as announced to the lobby.</summary>
     public LobbyState.Game _gameState = LobbyState.Game.Online;
 
-    // By controller: its join waits for the online check.
+    // Controllers that want to join and wait for the online check.
     bool[] _wantsIn = [];
 
     static BasePlatformManager Platform => BasePlatformManager.Instance;
@@ -28,14 +28,14 @@ public sealed class LobbyBruiserCostumeApplicator : SteppedCostumeApplicator
     public bool LastActivePlayer() =>
         Enumerable.Range(0, Platform.MaxLocalPlayers).Count(static slot => Players.GetPermission(slot) is Permission.In or Permission.Requesting) == 1;
 
-    /// <summary>Whether the platform's main controller holds a slot; true on a platform that needs none.</summary>
+    /// <summary>Whether the platform's main controller has a slot; true on a platform that needs none.</summary>
     public bool MainInGame() => Platform.MainController is >= 0 and var main
         ? Platform.UserActive(main) && Players.GetPermission(main) == Permission.In
         : !Platform.DynamicUsers;
 
     public bool DebugKeyPressed(int id) => false;
 
-    /// <summary>Nothing subscribes it: the page ends by itself when the main controller has no slot.</summary>
+    /// <summary>Unused: the page closes by itself when the main controller has no slot.</summary>
     public void PlatformEvents_OnLobbyLeft() { }
 
     public override void InactiveJoin(LocalPlayerInfomationCache player)
@@ -130,7 +130,7 @@ public sealed class LobbyBruiserCostumeApplicator : SteppedCostumeApplicator
         if (controller != Platform.MainController) Platform.UserLeave(controller);
     }
 
-    // The locker asks for the first controller's colour only: any other player would share one with somebody.
+    // Requested here for every player, since the colour locker only does so for the first controller.
     void LobbyPlayerManager_OnAllawanceChange(BaseUserInfo user, int playerID, bool allowed, OnlineID id)
     {
         if (!PlayerIDLocal(playerID)) return;

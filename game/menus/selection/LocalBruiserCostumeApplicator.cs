@@ -6,13 +6,16 @@ using Wish = KZ.Platform.Lobby.Messages.ColourChange;
 
 namespace KZ.UI.Bruisers;
 
-/// <summary>The selection screen of a game at one machine: join, design, get ready, and back step by step. It never opens empty.</summary>
+/// <summary>
+/// The selection screen for a game on one machine: players join, choose, get ready, and go back in the same steps. Somebody has always
+/// joined when it opens.
+/// </summary>
 public sealed class LocalBruiserCostumeApplicator : SteppedCostumeApplicator
 {
-    /// <summary>Nothing raises it; the countdown has events of its own.</summary>
+    /// <summary>Never called; the countdown has its own events.</summary>
     public Action<float>? OnCountdownChanged;
 
-    /// <summary>The screen is to be left; raised in every frame until it is switched off.</summary>
+    /// <summary>Raised when the screen should close, and then in every frame until it is disabled.</summary>
     public readonly Bindable Exit = new();
 
     public StartGameCountdown? _countdown;
@@ -49,7 +52,10 @@ public sealed class LocalBruiserCostumeApplicator : SteppedCostumeApplicator
         LobbyParts.Colours.Live()?.ForceColourRequest(player.PlayerID, Wish.Clear, player.ColourIndex);
     }
 
-    /// <summary>Takes ready back. In a countdown that holds it up; the last who is ready only calls it off, and stays ready.</summary>
+    /// <summary>
+    /// Takes a player's ready state back. In a countdown this pauses the count. If nobody else is ready, it cancels the countdown and the
+    /// player stays ready.
+    /// </summary>
     public override void ReadyLeave(LocalPlayerInfomationCache player)
     {
         var counted = LobbyParts.CountingDown;
@@ -59,7 +65,7 @@ public sealed class LocalBruiserCostumeApplicator : SteppedCostumeApplicator
         else if (!LobbyParts.CountingDown) player.CurrentState = PlayerState.Ready;
     }
 
-    /// <summary>Empties the slots. Their choices stay for the next join.</summary>
+    /// <summary>Removes all players. Their choices are kept for when they join again.</summary>
     public void ClearBruiserData()
     {
         _bruiserInfoTracker.Live()?.ForceAllTo(PlayerState.InActive);
@@ -74,7 +80,7 @@ public sealed class LocalBruiserCostumeApplicator : SteppedCostumeApplicator
 
     protected override bool OnDesigning(LocalPlayerInfomationCache player)
     {
-        // Nobody else could get them ready or off the steps, and a room would wait for them for ever.
+        // A player without a controller can't get ready or leave, and everybody else would wait for ever.
         if (!LastActivePlayer() && HasLostPad(player))
         {
             DesigningLeave(player);

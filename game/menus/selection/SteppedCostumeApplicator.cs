@@ -3,12 +3,14 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.UI.Bruisers;
 
-/// <summary>A selection screen whose slots step on with one button and back with another, or by clicks on the two prompts.</summary>
+/// <summary>
+/// A selection screen with one button for the next step and one for the previous step. Clicks on their prompts do the same.
+/// </summary>
 public abstract class SteppedCostumeApplicator : BruiserCostumeApplicatorBase
 {
     public InputMap _joinButton = new("UISubmit", InputMap.ButtonStyle.button), _leaveButton = new("UICancel", InputMap.ButtonStyle.button);
 
-    // Only the mouse and fingers can click a prompt.
+    // Only the player with mouse or touch screen can click a prompt.
     LocalPlayerInfomationCache Clicker => Slots[KZUIInputHandler.k_MouseKeyboardPlayerIndex];
 
     public abstract void InactiveJoin(LocalPlayerInfomationCache player);

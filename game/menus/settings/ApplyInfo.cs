@@ -2,10 +2,10 @@ using Audio;
 
 namespace KZ.UI.Utils.Settings;
 
-/// <summary>Applies or rejects all pages that are open. Switched off without either, it rejects.</summary>
+/// <summary>Applies or rejects the changes on all open pages of the settings. Closing it without an answer rejects them.</summary>
 public sealed class ApplyInfo : Component
 {
-    /// <summary>Being switched off empties the list of pages.</summary>
+    /// <summary>Clears the list of pages when this component is disabled.</summary>
     public bool _clearOnDisabled = true;
 
     readonly List<OptionsMenu> _currentOptions = [];

@@ -6,7 +6,7 @@ using static Audio.SoundSettings;
 
 namespace KZ.UI.Utils.Settings;
 
-/// <summary>The page of the six volume levels and of voice chat. Its sliders count percent, and every widget may be missing.</summary>
+/// <summary>The settings page for volumes and voice chat. Its sliders are in per cent, and each widget is optional.</summary>
 public sealed class AudioApplicator : OptionsMenu
 {
     public IntSliderOptionHandler? masterVolumeRef, musicVolumeRef, interfaceVolumeRef, charactersVolumeRef, physicsVolumeRef,
@@ -66,7 +66,7 @@ public sealed class AudioApplicator : OptionsMenu
 
     public override bool HaveSettingsChanged() => Live != remembered;
 
-    /// <summary>Lets the player hear a level before it is set, and gives it from 0 to 1.</summary>
+    /// <summary>Plays a sample at a new volume, and converts the volume to a level from 0 to 1.</summary>
     float Preview(int percent)
     {
         var level = percent / 100f;

@@ -2,7 +2,9 @@ using Voriz;
 
 namespace KZ.UI.Utils.Settings;
 
-/// <summary>The developer's page: how exactly bruisers are solved, and a fresh start for the frame statistics. Nothing is saved.</summary>
+/// <summary>
+/// The developers' settings page: solver iterations of the bruisers, and a reset of the frame statistics. Nothing is saved.
+/// </summary>
 public sealed class DebugApplicator : OptionsMenu
 {
     public IntSliderOptionHandler actorSolverIterationsRef = null!, actorSolverVelocityIterationsRef = null!;
@@ -19,7 +21,7 @@ public sealed class DebugApplicator : OptionsMenu
         foreach (var actor in Find.All<Actor>()) actor.bodyHandeler.Live()?.SetSolverIterations();
     }
 
-    /// <summary>Any step of the switch asks for the reset.</summary>
+    /// <summary>Resets the statistics, whatever the new value.</summary>
     public void UpdateResetFPSCounters(bool _)
     {
         if (!_setup) (DebugTools.DebugManager.ResetFPSStats, tempResetFPSCounters) = (true, false);
@@ -34,7 +36,7 @@ public sealed class DebugApplicator : OptionsMenu
         _setup = false;
     }
 
-    // The values last until the program ends; leaving the page must no longer take them back.
+    // The values stay until the program ends, so closing the page must not undo them.
     public override void ApplySettings() => SetupSettings();
 
     public override void RejectSettings()

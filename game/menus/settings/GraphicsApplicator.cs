@@ -2,10 +2,10 @@ using SavedSettings = GraphicsManager.SavedSettings;
 
 namespace KZ.UI.Utils.Settings;
 
-/// <summary>The page of the picture. It edits a copy of the stored record; every widget may be missing.</summary>
+/// <summary>The settings page for graphics. It edits a copy of the stored settings, and each widget is optional.</summary>
 public sealed class GraphicsApplicator : OptionsMenu
 {
-    /// <summary>What the quality option shows for a profile that is no preset.</summary>
+    /// <summary>The value of the quality option for settings that match no preset.</summary>
     public const int Custom = 5;
 
     public enum QualitySetting
@@ -44,7 +44,7 @@ public sealed class GraphicsApplicator : OptionsMenu
 
     public override bool HaveSettingsChanged() => Manager != null && customisedSettings != Manager.settings;
 
-    /// <summary>Screen and resolution wait for the next time that the copy is applied.</summary>
+    /// <summary>Screen mode and resolution take effect when the settings are applied.</summary>
     public void UpdateFullscreenSetting()
     {
         if (!_blockUpdateSettings && screenModeOptRef != null) customisedSettings?.Fullscreen = screenModeOptRef.GetValue() == 1;
@@ -57,7 +57,7 @@ public sealed class GraphicsApplicator : OptionsMenu
             (customisedSettings.ScreenWidth, customisedSettings.ScreenHeight) = size;
     }
 
-    /// <summary>Takes the chosen preset's profile and applies it.</summary>
+    /// <summary>Copies the settings of the chosen preset and applies them.</summary>
     public void UpdateQualitySetting()
     {
         if (_blockUpdateSettings || customisedSettings is null || qualityOptRef == null || qualityOptRef.GetValue() == Custom) return;
@@ -69,7 +69,7 @@ public sealed class GraphicsApplicator : OptionsMenu
         allowSettingToCustom = true;
     }
 
-    /// <summary>Takes every field from its widget and applies the result.</summary>
+    /// <summary>Reads all widgets and applies the result.</summary>
     public void UpdateSetting()
     {
         if (_blockUpdateSettings || customisedSettings?.Graphics is not { } profile) return;
@@ -79,7 +79,7 @@ public sealed class GraphicsApplicator : OptionsMenu
         Manager.Live()?.ApplySettings(customisedSettings);
     }
 
-    /// <summary>Takes one field from its widget, without applying it.</summary>
+    /// <summary>Reads the widget of a single setting, without applying it.</summary>
     public void UpdateSetting(QualitySetting setting)
     {
         if (customisedSettings?.Graphics is not { } profile) return;
@@ -115,7 +115,7 @@ public sealed class GraphicsApplicator : OptionsMenu
         resolutionOptRef.Initialise(code < 0 ? last : code, 0, last);
     }
 
-    // It may have refused the full screen or the size.
+    // The system may have refused the full screen or the size.
     void ShowWhatTheSystemGave()
     {
         if (!Window.FollowsSettings || customisedSettings is not { Graphics: not null } wanted) return;
@@ -142,12 +142,12 @@ public sealed class GraphicsApplicator : OptionsMenu
         CheckQualityPreset();
     });
 
-    // It only shows the preset: choosing it again would bring back the preset's own frame cap.
+    // Only shows the matching preset. Choosing it would restore the preset's own frame rate cap.
     void CheckQualityPreset() => Quietly(() =>
     {
         if (qualityOptRef == null || Manager == null || customisedSettings?.Graphics is not { } profile) return;
         var shown = Enumerable.Range(0, Custom).FirstOrDefault(at => Manager.GetSettingsDataForQuality(at) == profile, Custom);
-        // "Custom" is the last value while it is shown, and else none.
+        // "Custom" can't be chosen; it is in range only while it is shown.
         qualityOptRef.maximumValue = Math.Max(shown, Custom - 1);
         qualityOptRef.SetValue(shown);
     });
@@ -179,7 +179,7 @@ public sealed class GraphicsApplicator : OptionsMenu
         }
     }
 
-    /// <summary>Sets widgets without their events writing back into the copy.</summary>
+    /// <summary>Sets widgets without their events changing the settings.</summary>
     void Quietly(Action set)
     {
         var before = _blockUpdateSettings;

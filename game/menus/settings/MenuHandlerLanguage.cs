@@ -3,7 +3,7 @@ using KZ.Data.Localisation;
 
 namespace KZ.UI;
 
-/// <summary>Steps round through the languages. The one that it shows is the selected one.</summary>
+/// <summary>The settings row for the language. It wraps round, and a change takes effect at once.</summary>
 public sealed class MenuHandlerLanguage : StepControl, ITakesSubmit, ITakesPointerClick
 {
     public LocalisedText? languageText;
@@ -13,12 +13,12 @@ public sealed class MenuHandlerLanguage : StepControl, ITakesSubmit, ITakesPoint
 
     public Colour CurrentStateColor => Colours.Of(State);
 
-    /// <summary>The place of a language in the list, or -1.</summary>
+    /// <summary>The index of a language in the list, or -1.</summary>
     public static int GetLocaleIndex(Locale? locale) => Languages.Available.ToList().IndexOf(locale!);
 
     public static int GetSelectedLocaleIndex() => GetLocaleIndex(Languages.Selected);
 
-    /// <summary>The name in the language's table; null, with a warning, when it has none.</summary>
+    /// <summary>The name of a language, from the metadata of its table; null, with a warning, if it has none.</summary>
     public static string? GetLanguageKey(Locale? locale)
     {
         var key = locale is null ? null : Languages.GetTable(Languages.Texts, locale).GetMetadata<LanguageKey>()?.name;
@@ -32,7 +32,7 @@ public sealed class MenuHandlerLanguage : StepControl, ITakesSubmit, ITakesPoint
         UpdateValue(next < 0 ? count - 1 : next >= count ? 0 : next);
     }
 
-    /// <summary>Selects the language at a place in the list, if there is one. Only a change makes a sound.</summary>
+    /// <summary>Selects the language with an index, if there is one. Plays a sound if this is a change.</summary>
     public void UpdateValue(int value)
     {
         activeLanguage = value;
@@ -47,7 +47,7 @@ public sealed class MenuHandlerLanguage : StepControl, ITakesSubmit, ITakesPoint
     {
         if (GetLanguageKey(locale) is not { } key) return;
         languageText.Live()?.ShowKey("LANGUAGE_" + key.ToUpperInvariant());
-        // On a plate, the look tints the texts.
+        // With a <see cref="ControlLook"/>, that component colours the texts.
         if (State == ControlState.Normal || Get<ControlLook>() != null) return;
         foreach (var text in m_ChildTexts.TakeWhile(static text => text != null && text.GameObject.Active))
             text.CrossFade(CurrentStateColor * Colours.Multiplier, Colours.Fade, ignoreTimeScale: true, withAlpha: true);
@@ -75,7 +75,7 @@ public sealed class MenuHandlerLanguage : StepControl, ITakesSubmit, ITakesPoint
     public override void OnPointerEnter(PointerEvent e)
     {
         base.OnPointerEnter(e);
-        // A page that appears under a resting mouse keeps its own selection.
+        // A page that opens under a resting mouse keeps its own selection.
         if (e.Delta != Vector2.Zero) Select();
     }
 

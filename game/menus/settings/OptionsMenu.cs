@@ -1,22 +1,25 @@
 namespace KZ.UI.Utils.Settings;
 
-/// <summary>A page of settings. Changes act at once; Apply keeps them, and Reject or leaving the page takes them back.</summary>
-/// <remarks>Widgets raise their event whenever they are set, so filling a page passes through its own change operations.</remarks>
+/// <summary>
+/// Base of the settings pages. Changes take effect at once; applying saves them, and rejecting them or leaving the page restores the old
+/// settings.
+/// </summary>
+/// <remarks>Widgets raise their events whenever they are set, so filling a page calls the page's own handlers.</remarks>
 public abstract class OptionsMenu : Component
 {
-    /// <summary>What <see cref="QuitCheck"/> raises: with changes, and without.</summary>
+    /// <summary>Raised by <see cref="QuitCheck"/>: the first if there are changes, the second if there are none.</summary>
     public readonly Bindable OnAttemptedQuitNewSettings = new(), OnAttemptQuitOldSettings = new();
 
-    /// <summary>Being switched off does not reject the changes.</summary>
+    /// <summary>Keeps the changes when the page is disabled.</summary>
     protected bool _preventReset;
 
-    /// <summary>Shows the live settings and remembers them.</summary>
+    /// <summary>Shows the current settings and remembers them as the old ones.</summary>
     public abstract void SetupSettings();
 
-    /// <summary>Saves the live settings and remembers them.</summary>
+    /// <summary>Saves the current settings and remembers them as the old ones.</summary>
     public abstract void ApplySettings();
 
-    /// <summary>Goes back to the remembered settings.</summary>
+    /// <summary>Restores the old settings.</summary>
     public abstract void RejectSettings();
 
     public abstract bool HaveSettingsChanged();

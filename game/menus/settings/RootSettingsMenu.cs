@@ -8,7 +8,7 @@ using LV.CorePlatform;
 
 namespace KZ.UI.Utils.Settings;
 
-/// <summary>The first page of the settings: language and what a match displays, and the way back to a first start.</summary>
+/// <summary>The first settings page: language and match displays, and the reset of all settings.</summary>
 public sealed class RootSettingsMenu : OptionsMenu
 {
     public IntOptionHandler? _pingOptRef;
@@ -21,7 +21,7 @@ public sealed class RootSettingsMenu : OptionsMenu
 
     static UIManager? Interface => Global.HasInstance ? Global.Instance.UIManager.Live() : null;
 
-    // While a question about its changes is open, the page keeps what it remembered.
+    // While the player is asked about unsaved changes, the old settings stay remembered.
     public override void SetupSettings()
     {
         if (_preventReset) return;
@@ -52,7 +52,7 @@ public sealed class RootSettingsMenu : OptionsMenu
         _pingOptRef != null && (_tempPing != _pingOptRef.GetValue() || _tempLang != MenuHandlerLanguage.GetSelectedLocaleIndex()
             || _spectatingOptRef != null && _tempSpectating != _spectatingOptRef.GetValue());
 
-    /// <summary>Sound, picture, displays, language and everybody's controls become those of a first start, and are saved.</summary>
+    /// <summary>Resets sound, graphics, displays, language and everybody's controls to their defaults, and saves them.</summary>
     public void ResetSettings()
     {
         if (GlobalManager.HasInstance) GlobalManager.I!.FinishVolumeFade();
@@ -80,7 +80,7 @@ public sealed class RootSettingsMenu : OptionsMenu
     {
         Interface.Live()?.SaveUISettings();
         PrefManager.SaveData();
-        // The language lies there.
+        // The language is stored in the preferences.
         Preferences.Flush();
         BasePlatformManager.Instance.Live()?.SendSavedData();
         _preventReset = false;

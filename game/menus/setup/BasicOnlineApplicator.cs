@@ -6,14 +6,14 @@ using KZ.Utils;
 
 namespace KZ.UI.Online;
 
-/// <summary>The choice of a quick match: one of a few modes, each with its number of players. The search follows a countdown.</summary>
+/// <summary>The settings of a quick match: a mode with its number of players. The search begins after a countdown.</summary>
 public sealed class BasicOnlineApplicator : Component
 {
     public enum Setting { None, GameMode, MaxPlayers }
 
     public readonly record struct GamemodeInfo(GameModeEnum GameMode, int MaxPlayers);
 
-    /// <summary>The search begins.</summary>
+    /// <summary>Raised when the search begins.</summary>
     public readonly Bindable StartQuickMatch = new();
 
     public LobbyCountdown? _countdownHandler;
@@ -22,10 +22,10 @@ public sealed class BasicOnlineApplicator : Component
 
     public event Action<Setting>? OnSettingChanged;
 
-    /// <summary>Nothing raises it.</summary>
+    /// <summary>Never raised.</summary>
     public event Action? OnPreGameStart { add { } remove { } }
 
-    /// <summary>The index of the chosen entry; it goes round the ends.</summary>
+    /// <summary>The index of the chosen mode, which wraps round.</summary>
     public int GameMode
     {
         get;

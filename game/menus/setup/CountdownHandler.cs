@@ -3,12 +3,12 @@ using KZ.Data.Audio;
 
 namespace KZ.UI;
 
-/// <summary>Shows and sounds the whole seconds of a countdown.</summary>
+/// <summary>Displays the seconds of a countdown and plays a sound for each.</summary>
 public sealed class CountdownHandler : Component
 {
     public StartGameCountdown _countdownManager = null!;
 
-    /// <summary>Shown while the countdown runs.</summary>
+    /// <summary>The countdown's display, which is visible while the countdown runs.</summary>
     public GameObject _countdownObject = null!;
 
     public LocalisedText _countdownText = null!;
@@ -23,7 +23,7 @@ public sealed class CountdownHandler : Component
 
     public void TimerChanged(float time)
     {
-        // Rounded up, each number lasts a second, and the last one until the launch.
+        // Rounded up, so that each number is shown for a second, and the last one until the launch.
         var second = float.IsFinite(time) ? (int)MathF.Ceiling(time) : int.MinValue;
         if (second == lastVal) return;
         lastVal = second;

@@ -2,10 +2,10 @@ using KZ.Gamemodes;
 
 namespace KZ.UI;
 
-/// <summary>A mode with the text keys of its name and of how it is won.</summary>
+/// <summary>A mode with the text keys of its name and its winning condition.</summary>
 public sealed record GameModeData(GameModeEnum Mode, string ModeName, string ModeCondition);
 
-/// <summary>What the set-up says about the modes.</summary>
+/// <summary>The texts of the modes for the match settings.</summary>
 public sealed class GameModeMenuData : Asset
 {
     public GameModeData[] GameModes = [];

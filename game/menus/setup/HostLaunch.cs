@@ -8,19 +8,19 @@ using Skein.Contexts;
 
 namespace KZ.UI;
 
-/// <summary>The way from a menu into a match of this machine, which the set-up and the cups share.</summary>
+/// <summary>Launches a match that this machine hosts, for the match settings and the cups.</summary>
 static class HostLaunch
 {
     const float LeastLoadingTime = 3, RefusalTime = 5;
 
     public static LoadScreenDisplayHandler? LoadingScreen => Loading.Live()?.LoadingScreen;
 
-    /// <summary>The loading screen is up.</summary>
+    /// <summary>Whether the loading screen is up.</summary>
     public static bool Covered => Loading.Live() is { LoadScreenActive: true };
 
     static LoadScreenSystem? Loading => Global.HasInstance ? Global.Instance.LevelLoadSystem : null;
 
-    /// <summary>Whether a countdown may begin; if not, the players are told why.</summary>
+    /// <summary>Whether a countdown can begin. If not, the players are told why.</summary>
     public static bool MayStart()
     {
         if (!LobbyParts.AnybodyReady)
@@ -28,14 +28,16 @@ static class HostLaunch
             Refuse("MENU_START_NOBODY_READY");
             return false;
         }
-        // Or the room would let this machine in during the countdown, and wait for it in its own match.
+        // Stops attempts to join a room: a room could admit this machine during the countdown, and then wait for it.
         KZSalaRed.StopKnocking();
         if (KZSalaRed.PuedeEmpezar(out var reason)) return true;
         KZMenuRed.Aviso(reason);
         return false;
     }
 
-    /// <summary>Asks the room again when the countdown is over, for somebody may have come meanwhile. A no calls the start off.</summary>
+    /// <summary>
+    /// Checks the room again after the countdown, since somebody may have joined. Cancels the countdown if the match can't start.
+    /// </summary>
     public static bool MayLaunch(StartGameCountdown? countdown)
     {
         if (KZSalaRed.CloseDoors(out var reason)) return true;
@@ -52,9 +54,11 @@ static class HostLaunch
         LoadingScreen.Live()?.SetSceneLoading(stage);
     }
 
-    /// <summary>Shows the loading screen and launches the host behind it.</summary>
-    /// <param name="giveRotation">Runs once, when this launch has its game manager.</param>
-    /// <param name="countdown">Is called off if the host fails; the director then takes the loading screen away and says so.</param>
+    /// <summary>Shows the loading screen and starts the host behind it.</summary>
+    /// <param name="giveRotation">Called once, when the game manager of this match exists.</param>
+    /// <param name="countdown">
+    /// Cancelled if the host can't start. The UI director then hides the loading screen and shows the error.
+    /// </param>
     public static void Begin(Action giveRotation, StartGameCountdown? countdown)
     {
         Loading.Live()?.ShowLoadingScreen(LeastLoadingTime, Launch);

@@ -2,7 +2,7 @@ using KZ.Core.Loading;
 
 namespace KZ.UI;
 
-/// <summary>The framed picture of the selected stage, below its row. For a random stage the candidates take turns.</summary>
+/// <summary>The framed picture of the selected stage, below its row. For a random stage, the pictures alternate.</summary>
 public sealed class KZMiniaturaMapa : Component
 {
     public const float Alto = 300, Separacion = 64;
@@ -22,7 +22,9 @@ public sealed class KZMiniaturaMapa : Component
     static Colour Dorado => new(1, 0.78f, 0.09f);
     static Colour Borde => new(0.1f, 0.07f, 0.03f);
 
-    /// <summary>Makes the picture beside a row, outside its parent's layout; null unless both lie on a canvas.</summary>
+    /// <summary>
+    /// Creates the picture beside a row, ignored by the parent's layout. Null unless row and parent are part of an interface.
+    /// </summary>
     public static KZMiniaturaMapa? Crear(Transform row)
     {
         if (row is not RectArea { Parent: RectArea parent } area) return null;
@@ -34,7 +36,7 @@ public sealed class KZMiniaturaMapa : Component
         return picture;
     }
 
-    /// <summary>A plain rectangle that fills its parent, less a margin.</summary>
+    /// <summary>Creates a plain rectangle that fills its parent, with a margin.</summary>
     public static RectArea Capa(string name, RectArea parent, float margin, Colour colour)
     {
         var area = RectArea.Create(name, parent).Stretch(margin, margin, margin, margin);
@@ -43,7 +45,7 @@ public sealed class KZMiniaturaMapa : Component
         return area;
     }
 
-    /// <summary>Shows a stage, or for "Random" all of the list that have a picture.</summary>
+    /// <summary>Shows the picture of a stage. For "Random", it alternates between the stages of the list that have one.</summary>
     public void Mostrar(string? mapa, List<string>? todos)
     {
         _random.Clear();
@@ -65,7 +67,7 @@ public sealed class KZMiniaturaMapa : Component
         AjustarRecorte(picture);
     }
 
-    /// <summary>Shows the picture's whole width, and as much of its middle as the frame has room for.</summary>
+    /// <summary>Crops the picture to the frame. Its whole width stays visible.</summary>
     public void AjustarRecorte(Texture? texture)
     {
         if (texture == null) return;
@@ -74,7 +76,7 @@ public sealed class KZMiniaturaMapa : Component
         _foto.TexturePart = new Rect(0, (1 - ratio) / 2, 1, ratio);
     }
 
-    /// <summary>Gives way on a low screen.</summary>
+    /// <summary>Makes the picture smaller on a low screen.</summary>
     public void AjustarAlto()
     {
         if (Clock.RealNow < _proximoAjuste || Area!.Canvas.Live()?.Root.Area.Live() is not { } canvas) return;
@@ -113,7 +115,7 @@ public sealed class KZMiniaturaMapa : Component
         FollowRow();
     }
 
-    // The row moves whenever one above it comes or goes.
+    // The row moves when rows above it appear or disappear.
     void FollowRow()
     {
         var (area, row) = (Area!, _fila.Size);

@@ -4,10 +4,10 @@ using LV.CorePlatform;
 
 namespace KZ.UI;
 
-// What a set-up remembers between visits.
+// Remembers the match settings between visits.
 partial class MenuHandlerGamemodes
 {
-    /// <summary>The choices of one type of menu. Score and stage are places in their rows, not values.</summary>
+    /// <summary>The settings of one type of menu. Score and stage are stored as indices, not as values.</summary>
     public sealed class MenuSettings
     {
         public const string LOCAL_SAVE_FILE = "Local", ONLINE_SAVE_FILE = "Online";
@@ -18,10 +18,10 @@ partial class MenuHandlerGamemodes
 
         readonly string? _saveTag;
 
-        /// <summary>Choices that live in memory only.</summary>
+        /// <summary>Creates settings that are not stored.</summary>
         public MenuSettings() { }
 
-        /// <summary>Choices that are kept in the settings file; not those of the wireless menu.</summary>
+        /// <summary>Creates settings that are stored in the preferences, except for the wireless menu.</summary>
         public MenuSettings(MenuType type)
         {
             _saveTag = type switch { MenuType.Local => LOCAL_SAVE_FILE, MenuType.Online => ONLINE_SAVE_FILE, _ => null };
@@ -55,7 +55,7 @@ partial class MenuHandlerGamemodes
 
     MenuSettings? activeCache;
 
-    /// <summary>Puts the score and stage rows where they were left.</summary>
+    /// <summary>Restores the selected score and stage.</summary>
     public void SetCachedData()
     {
         if (activeCache is null) return;
@@ -68,7 +68,7 @@ partial class MenuHandlerGamemodes
     {
         if (activeCache is null) return;
         (activeCache.currentGameMode, activeCache.privateGame) = (CurrentGamemode, PrivateGame);
-        // The rows still know their places while the scene goes.
+        // While the scene unloads, the rows still know their indices.
         (activeCache.currentScoreIndex, activeCache.currentMapIndex) = (winsSetup.CurrentIndex, mapSetup.MapIndex);
         activeCache.Save(sendData);
     }

@@ -8,7 +8,7 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.UI;
 
-// What only the set-up of a lobby does.
+// The part of the match settings that only online lobbies use.
 partial class MenuHandlerGamemodes
 {
     public GameObject? ourContentHolder, loadingIcon;
@@ -25,12 +25,12 @@ partial class MenuHandlerGamemodes
         if (PrivateGame == set) return;
         PrivateGame = set;
         SetTeamSize();
-        // The score and stage rows of a private game are about to come or go.
+        // The selected row may disappear: only a private game has rows for score and stage.
         if (EventSystem.Current.Live()?.Selected.Live() is { } selected && selected != GameObject) startBtn.Live()?.Select();
         GenerateUI();
     }
 
-    /// <summary>Shows either the search or the controls.</summary>
+    /// <summary>Shows the search or the settings.</summary>
     public void PopulateVisibleButtons(bool matchmakingActive)
     {
         var choosing = !matchmakingActive && (PrivateGame || type == MenuType.LocalWireless);
@@ -54,7 +54,7 @@ partial class MenuHandlerGamemodes
         GenerateUI();
     }
 
-    /// <summary>Whether the lobby's players may look for this game; if not, the text key of why.</summary>
+    /// <summary>Whether the lobby's players can search for this game. If not, gives the text key of the reason.</summary>
     public bool ValidateMatchmakingRequest(out string? error)
     {
         var players = LobbyParts.Players.Live();
@@ -64,7 +64,7 @@ partial class MenuHandlerGamemodes
         return error is null;
     }
 
-    /// <summary>Greys the host's start button while the lobby does not fit the mode.</summary>
+    /// <summary>Disables the host's start button while the number of players or teams doesn't fit the mode.</summary>
     public void CheckPlayerSetup()
     {
         if (type == MenuType.Local || BasePlatformManager.Instance.Live() is not { IsLobbyHost: true }) return;
@@ -76,26 +76,26 @@ partial class MenuHandlerGamemodes
         startBtn.Colours = startBtn.Colours with { Disabled = fits ? _startBtnDefaultDisabledColor : new Colour(0.5f, 0.5f, 0.5f) };
     }
 
-    /// <summary>For the scene: somebody has got ready.</summary>
+    /// <summary>Cancels a countdown because a player has got ready; called by the scene.</summary>
     public void OnReady()
     {
         if (ActiveAndEnabled && (LobbyCounts || localCountdown.Live() is { CountdownActive: true })) CancelMatchmaking();
     }
 
-    /// <summary>For the scene: nobody is ready any more.</summary>
+    /// <summary>Cancels a countdown because nobody is ready any more; called by the scene.</summary>
     public void OnUnReady()
     {
         if (ActiveAndEnabled) CancelMatchmaking();
     }
 
-    /// <summary>For a scene that wants the start button to follow the local players.</summary>
+    /// <summary>Handlers for scenes whose start button depends on the local players.</summary>
     public void LocalBruiserSetupTracker_OnTeamChange(LocalPlayerInfomationCache player, int oldTeam) => CheckPlayerSetup();
     public void LocalBruiserSetupTracker_OnStateChange(LocalPlayerInfomationCache player, PlayerState old) => CheckPlayerSetup();
 
     public void OnControllerDisconnected(InputUser user, ref InputDevice device, int userIndex) =>
         OnControllerDisconnected(ref device, userIndex);
 
-    // What a lobby may tell its set-up, and what changes nothing in it.
+    // Events of a lobby that have no effect here.
     public void RefreshOnlineContextButtons() { }
     public void OnAllowanceChanged() { }
     public void OnMatchmakingComplete() { }

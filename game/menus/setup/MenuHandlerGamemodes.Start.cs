@@ -7,7 +7,7 @@ using KZ.UI.Lobby;
 
 namespace KZ.UI;
 
-// From the start button to the host.
+// Starts a match: from the start button over the countdown to the host.
 partial class MenuHandlerGamemodes
 {
     const int StageSeconds = 300;
@@ -15,10 +15,10 @@ partial class MenuHandlerGamemodes
     public StartGameCountdown? localCountdown;
     public LobbyCountdown? onlineCountdown;
 
-    /// <summary>What the last start has asked for.</summary>
+    /// <summary>The rotation of the last start.</summary>
     public RotationConfig? selectedConfig;
 
-    /// <summary>What the start button does.</summary>
+    /// <summary>Called by the start button.</summary>
     public void OnStartGame()
     {
         if (type == MenuType.Online && !ValidateMatchmakingRequest(out var error))
@@ -31,7 +31,7 @@ partial class MenuHandlerGamemodes
         if (type != MenuType.Local || localCountdown.Live() is { CountdownActive: false }) StartGameLogic();
     }
 
-    /// <summary>Makes the rotation of what the rows show, and starts the countdown.</summary>
+    /// <summary>Creates the rotation from the selected values, and starts the countdown.</summary>
     public void StartGameLogic()
     {
         if (type == MenuType.Local && !HostLaunch.MayStart()) return;
@@ -77,7 +77,7 @@ partial class MenuHandlerGamemodes
         HostLaunch.Begin(SetConfigOnGameManager, localCountdown);
     }
 
-    /// <summary>Enters everybody who has joined as this machine's players.</summary>
+    /// <summary>Adds everybody who has joined to the session, as players of this machine.</summary>
     public void SetupNetMemberContext() => LobbyParts.Local.Live()?.SetupNetMemberContext(lobby: false);
 
     public void SetupLoadScreen()

@@ -10,10 +10,13 @@ using static KZ.Gamemodes.GameModeEnum;
 
 namespace KZ.UI;
 
-/// <summary>Only the countdown of a local menu launches a match.</summary>
+/// <summary>The kind of menu that the match settings are part of. Only a local one launches matches.</summary>
 public enum MenuType { Local, Online, LocalWireless }
 
-/// <summary>The row that picks the mode. It owns the set-up: it fills the score and stage rows, sets the number of teams, and starts.</summary>
+/// <summary>
+/// The row that selects the mode, and the centre of the match settings: it fills the rows for score and stage, sets the number of teams,
+/// and starts the match.
+/// </summary>
 public sealed partial class MenuHandlerGamemodes : MenuSelector
 {
     public MenuType type;
@@ -22,7 +25,7 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
     public MenuHandlerMaps mapSetup = null!;
     public Control? startBtn;
 
-    /// <summary>Which stage offers which mode; the game's own unless the scene gives one.</summary>
+    /// <summary>The modes that each stage offers; by default, the game's own configuration.</summary>
     public GameModeSetupConfiguration? tracker;
 
     public GameModeMenuData? gameModeMenuData;
@@ -53,10 +56,12 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
         }
     }
 
-    /// <summary>In a public game all who come together are one team.</summary>
+    /// <summary>In a public game, all players of a lobby are one team.</summary>
     public bool TeamForced => type != MenuType.Local && !PrivateGame;
 
-    /// <summary>Adds the extra maps and what the stored switch for the extra modes asks for, for the rest of the process.</summary>
+    /// <summary>
+    /// Adds the extra maps to a configuration, and the extra modes if they are enabled. The change lasts until the program ends.
+    /// </summary>
     public static void EnableExtraModes(GameModeSetupConfiguration config)
     {
         KZCustomMaps.RegisterInConfig(config);
@@ -85,7 +90,7 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
         if (type != MenuType.Local) LobbyParts.State!.UpdateLobbyState();
     }
 
-    /// <summary>Fills the rows for the present mode, or for a melee when that has no stage.</summary>
+    /// <summary>Fills the rows for the current mode, or for a melee if no stage offers that mode.</summary>
     public void GenerateUI()
     {
         if (tracker != null && StagesOf(CurrentGamemode).Count == 0) SetCurrentGameMode(Melee, setTeamSize: true);
@@ -106,7 +111,7 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
         Tell("", hideAfter: -1);
     }
 
-    /// <summary>Takes over what the host of a room has chosen; a negative score leaves the score row alone.</summary>
+    /// <summary>Applies the choices of a room's host. A negative score leaves the score row alone.</summary>
     public void KZAplicarOpcionesRed(GameModeEnum modo, string mapa, int victorias)
     {
         var before = CurrentGamemode;
@@ -117,7 +122,7 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
         if (victorias >= 0 && winsSetup.GameObject.ActiveSelf) winsSetup.KZSeleccionar(victorias);
     }
 
-    /// <summary>The text key of how a mode is won, or null.</summary>
+    /// <summary>The text key of a mode's winning condition, or null.</summary>
     public string? GetWinSetupString(GameModeEnum type)
     {
         foreach (var data in gameModeMenuData.Live()?.GameModes ?? [])
@@ -128,7 +133,7 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
     protected override void Step(int delta)
     {
         var mode = CurrentGamemode;
-        // One turn at the most: there may be no stage at all.
+        // Tries each mode only once, since there may be no stage at all.
         for (var tries = Enum.GetValues<GameModeEnum>().Length; tries > 0; tries--)
         {
             mode = delta > 0 ? GameModeHelpers.Next(mode) : GameModeHelpers.Previous(mode);

@@ -1,6 +1,6 @@
 namespace KZ.UI;
 
-/// <summary>The row that picks a stage, or all of them in a random order. The stage's picture hangs below it.</summary>
+/// <summary>The row that selects a stage, or all of them in random order. The stage's picture is below it.</summary>
 public sealed class MenuHandlerMaps : MenuSelector
 {
     public const string Random = "Random";
@@ -26,12 +26,12 @@ public sealed class MenuHandlerMaps : MenuSelector
         }
     }
 
-    /// <summary>The selected key, or "".</summary>
+    /// <summary>The key of the selected stage, or "".</summary>
     public string KZClaveActual => currentMapIndex < mapList.Count ? mapList[currentMapIndex] : "";
 
     public static bool IsRandom(string? key) => Random.Equals(key, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Takes another list; the selected stage stays selected if it is in it.</summary>
+    /// <summary>Replaces the list of stages. The selected stage stays selected if it is in the new list.</summary>
     public void UpdateMapList(List<string> maps)
     {
         currentMapIndex = Math.Max(maps.IndexOf(KZClaveActual), 0);
@@ -46,7 +46,7 @@ public sealed class MenuHandlerMaps : MenuSelector
         _kzMiniatura.Live()?.Mostrar(KZClaveActual, mapList);
     }
 
-    /// <summary>Selects a key of the list without a sound.</summary>
+    /// <summary>Selects a stage of the list, without a sound.</summary>
     public void KZSeleccionar(string clave)
     {
         if (mapList.IndexOf(clave) is >= 0 and var index && index != currentMapIndex) MapIndex = index;

@@ -2,12 +2,12 @@ using KZ.Gamemodes;
 
 namespace KZ.UI;
 
-/// <summary>The row that picks what a mode is played to: rounds, points, captures, minutes, lives, or the kind of waves.</summary>
+/// <summary>The row that selects the target of a mode: rounds, points, captures, minutes, lives, or the kind of waves.</summary>
 public sealed class MenuHandlerWins : MenuSelector
 {
     public LocalisedText? titleText, valueText;
 
-    /// <summary>Lets <see cref="SetGameMode"/> show an index of each mode's own; the set-up does without.</summary>
+    /// <summary>Indices for <see cref="SetGameMode"/>, which the match settings don't use.</summary>
     public Dictionary<GameModeEnum, int>? perModeIndices;
     public int backupIndex;
 
@@ -44,7 +44,7 @@ public sealed class MenuHandlerWins : MenuSelector
         else UpdateAllowedValues([.. Enumerable.Range(min, max - min + 1)]);
     }
 
-    /// <summary>Takes other values; the one that is shown stays if it is among them.</summary>
+    /// <summary>Replaces the values. The selected value stays selected if it is in the new list.</summary>
     public void UpdateAllowedValues(int[] allowedVals)
     {
         DropLabels();
@@ -53,7 +53,7 @@ public sealed class MenuHandlerWins : MenuSelector
         CurrentIndex = index;
     }
 
-    /// <summary>Shows words in place of numbers; the values are their places, from 0.</summary>
+    /// <summary>Shows words instead of numbers. The values are then the words' indices.</summary>
     public void KZUsarEtiquetas(string[] claves)
     {
         _kzEtiquetas = claves;
@@ -62,7 +62,7 @@ public sealed class MenuHandlerWins : MenuSelector
         UpdateText();
     }
 
-    /// <summary>Sets the value in the style of another label, until the next set of numbers.</summary>
+    /// <summary>Uses the text style of another label until the next numeric values.</summary>
     public void KZAjustarEstilo(Label? reference)
     {
         if (valueText == null || reference == null || reference == valueText) return;
@@ -75,7 +75,7 @@ public sealed class MenuHandlerWins : MenuSelector
         if (valueText != null && _kzEstiloGuardado is { } own) valueText.Style = own;
     }
 
-    /// <summary>Selects one of the values without a sound.</summary>
+    /// <summary>Selects a value without a sound.</summary>
     public void KZSeleccionar(int valor)
     {
         if (Array.IndexOf(allowedValues, valor) is >= 0 and var index && index != currentIndex) CurrentIndex = index;
@@ -91,7 +91,7 @@ public sealed class MenuHandlerWins : MenuSelector
         if (ValuesExist) ShowValue($"NUMBER_{allowedValues[perModeIndices[newMode]]}");
     }
 
-    /// <summary>Sets the title by its key.</summary>
+    /// <summary>Sets the title from a text key.</summary>
     public void UpdateTitle(string text)
     {
         if (titleText != null) titleText.Code = text;

@@ -3,13 +3,16 @@ using KZ.Online;
 
 namespace KZ.UI;
 
-/// <summary>A row of the set-up that steps round through its values: on by right, a submit or a left click, back by left or a right click.</summary>
+/// <summary>
+/// Base of the rows in the match settings. Right, submit and a left click select the next value; left and a right click select the previous
+/// one.
+/// </summary>
 public abstract class MenuSelector : StepControl, ITakesSubmit, ITakesPointerClick
 {
-    /// <summary>Off while a countdown runs. It is there for the scene to read: the row itself does not look at it.</summary>
+    /// <summary>False during a countdown. Only scenes read this; the row itself ignores it.</summary>
     public bool AllowChange = true;
 
-    /// <summary>Steps with a sound. In somebody else's room the host chooses, and nothing happens.</summary>
+    /// <summary>Changes the value and plays a sound. Ignored in another machine's room, where the host decides.</summary>
     public void ChangeValue(int value)
     {
         if (KZSalaRed.EsCliente) return;
@@ -39,7 +42,7 @@ public abstract class MenuSelector : StepControl, ITakesSubmit, ITakesPointerCli
 
     protected abstract void Step(int delta);
 
-    /// <summary>An index that has left its list comes in at the other end.</summary>
+    /// <summary>Wraps an index round at both ends of a list.</summary>
     protected static int Wrapped(int index, int count) => index < 0 ? Math.Max(count - 1, 0) : index < count ? index : 0;
 
     void Push(int delta)

@@ -4,13 +4,13 @@ using static KZ.UI.Online.BasicOnlineApplicator;
 
 namespace KZ.UI;
 
-/// <summary>Steps one setting of the quick match with left and right.</summary>
+/// <summary>Changes a setting of the quick match with left and right.</summary>
 public sealed class OnlineBasicSettingButtonHandler : Component, ITakesMove
 {
     public BasicOnlineApplicator? _gameApplicator;
     public Setting _targetSetting = Setting.GameMode;
 
-    // A page may fill these in; the steps do not read them.
+    // Set by some pages; unused here.
     public bool _changeReplacer = true;
     public GameObject? _disableParent;
     public TextReplacer? _titleReplacer, _textReplacer;
@@ -25,7 +25,7 @@ public sealed class OnlineBasicSettingButtonHandler : Component, ITakesMove
         else if (e.Direction == MoveDirection.Left) DecrementValue();
     }
 
-    // The page shows the values itself.
+    // The page displays the values itself.
     public void OnUpdateSettings(Setting setting) { }
     public void ChangeSetting(Setting target, string titleText, bool replacer) { }
 }

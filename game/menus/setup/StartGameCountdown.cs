@@ -5,19 +5,22 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.UI;
 
-/// <summary>The seconds before a launch, in real time. It waits while anybody designs, and ends when nobody is ready or a pad is pulled.</summary>
-/// <remarks>Every one that is switched on starts over when all are ready: switch on one at a time.</remarks>
+/// <summary>
+/// The countdown before a match, in real time. It pauses while a player is choosing, and is cancelled when nobody is ready or a gamepad
+/// disconnects.
+/// </summary>
+/// <remarks>Every enabled countdown starts when all players are ready, so only one may be enabled at a time.</remarks>
 public sealed class StartGameCountdown : Component
 {
     public const string StartButtonName = "StartGame";
 
-    /// <summary>It has reached zero.</summary>
+    /// <summary>Raised when the countdown reaches zero.</summary>
     public readonly Bindable Complete = new();
 
-    /// <summary>A countdown has begun, or has been called off. Waiting and going on raise neither.</summary>
+    /// <summary>Raised when a countdown begins, and when it is cancelled. A pause raises neither.</summary>
     public readonly Bindable OnTimerStart = new(), OnTimerEnded = new();
 
-    /// <summary>For a scene to raise; the countdown itself raises neither.</summary>
+    /// <summary>Never raised by the countdown itself; scenes may use them.</summary>
     public readonly Bindable Start = new(), Terminated = new();
 
     public bool _resetOnStart = true;
@@ -26,14 +29,14 @@ public sealed class StartGameCountdown : Component
     float _currentCountdown = 5;
     Routine? _countdownCoroutine;
 
-    /// <summary>The seconds left, in every frame but the last.</summary>
+    /// <summary>Raised in every frame of the countdown, with the remaining seconds.</summary>
     public event Action<float>? OnTimerChanged;
     public event Action<bool>? OnTimerActive;
 
-    /// <summary>Begun and not called off: running, waiting or complete.</summary>
+    /// <summary>Whether the countdown has begun and has not been cancelled. It may be paused or complete.</summary>
     public bool Begun { get; private set; }
 
-    /// <summary>It runs, or has run out.</summary>
+    /// <summary>Whether the countdown is running or has reached zero.</summary>
     public bool CountdownActive => _countdownCoroutine is not null;
 
     public void StartTimer()
@@ -51,7 +54,7 @@ public sealed class StartGameCountdown : Component
         KZUIInputHandler.OverrideUIInput = true;
     }
 
-    /// <summary>Halts the count. While the lobby is still counting down, it starts over once all are ready.</summary>
+    /// <summary>Pauses the countdown. It begins again when all players are ready, unless the lobby has left its countdown state.</summary>
     public void StopTimer()
     {
         if (!LobbyParts.CountingDown) OnTimerEnded.Raise();
@@ -63,7 +66,7 @@ public sealed class StartGameCountdown : Component
 
     public void SettingChanged() => StopTimer();
 
-    /// <summary>Calls the start off, also one that waits, and gives the menu back to the players.</summary>
+    /// <summary>Cancels the countdown, also a paused one, and returns control of the menu to the players.</summary>
     public void TerminateTimer()
     {
         _currentCountdown = _countdownTimer;

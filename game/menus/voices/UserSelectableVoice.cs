@@ -4,29 +4,29 @@ using Voriz;
 
 namespace KZ.UI;
 
-/// <summary>A panel with a button for each voice. Selecting one plays a sample; only submitting takes it.</summary>
+/// <summary>A panel with a button for each voice. Selecting a button plays a sample; submitting it chooses the voice.</summary>
 public sealed class UserSelectableVoice : Component
 {
     public delegate void Callback();
 
     public CostumeCustomization CostumeCustomizationRefrence = null!;
 
-    /// <summary>Where the buttons go.</summary>
+    /// <summary>The parent of the buttons.</summary>
     public Transform Items = null!;
 
     public GameObject SelectableVoicePanel = null!;
 
-    /// <summary>For the page to fill; the panel itself uses neither.</summary>
+    /// <summary>Set by the page; the panel doesn't use them.</summary>
     public Button? Back, _lastActiveButton;
 
-    /// <summary>A button with a label below it.</summary>
+    /// <summary>The template of a button with a label.</summary>
     public Template VoiceButton = null!;
 
     public MoveSelectedButtonTo MoveSelectedButtonTo = null!;
     public Actor.Voice DefaultVoice;
     public Actor.Voice[] AllowedVoices = [];
 
-    /// <summary>In the order of the voices.</summary>
+    /// <summary>The sounds of each voice, in the order of <see cref="Actor.Voice"/>.</summary>
     public VoicePack[] voicePack = [];
 
     public AudioSource Speaker = null!;
@@ -36,7 +36,9 @@ public sealed class UserSelectableVoice : Component
     Callback? _callback;
     string _originalVoice = "";
 
-    /// <summary>Opens the panel on the editor's voice; the callback comes when it closes, either way.</summary>
+    /// <summary>
+    /// Opens the panel with the current voice selected. The callback runs when the panel closes, with or without a choice.
+    /// </summary>
     public void ActivateUserVoiceSelection(Callback? callback)
     {
         _callback = callback;
@@ -45,7 +47,7 @@ public sealed class UserSelectableVoice : Component
         _voiceButtons.Find(button => button.Get<VoiceSelectEvent>()!.Voice == _originalVoice).Live()?.Select();
     }
 
-    /// <summary>Plays any of the voice's laughs but its last.</summary>
+    /// <summary>Plays a random laugh of the voice, except its last.</summary>
     public void OnSelect(string voice)
     {
         if (!Enum.TryParse<Actor.Voice>(voice, out var named)) return;
@@ -66,10 +68,10 @@ public sealed class UserSelectableVoice : Component
 
     public void OnCancel() => OnExit();
 
-    /// <summary>Closes the panel with the voice that it opened on.</summary>
+    /// <summary>Closes the panel and restores the voice from before.</summary>
     public void OnExit() => OnSubmit(_originalVoice);
 
-    /// <summary>Makes the buttons, in the order of the voices' numbers.</summary>
+    /// <summary>Creates the buttons in the order of <see cref="Actor.Voice"/>.</summary>
     public void SetupUserColorButtons()
     {
         foreach (var voice in Enum.GetValues<Actor.Voice>().Intersect(AllowedVoices)) CreateVoiceButton(Actor.GetVoiceString(voice)!);

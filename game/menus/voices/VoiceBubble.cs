@@ -3,7 +3,7 @@ using Voriz;
 
 namespace KZ.UI;
 
-/// <summary>A speech bubble beside the editor's model. It grows with the voice's name whenever that changes, and shrinks again.</summary>
+/// <summary>A speech bubble beside the costume editor's model, which shows the name of a newly chosen voice for a moment.</summary>
 public sealed class VoiceBubble : Component
 {
     const float _showTime = 1;
@@ -26,7 +26,7 @@ public sealed class VoiceBubble : Component
         TriggerSpeechBubble();
     }
 
-    /// <summary>Keeps it up for a second from now.</summary>
+    /// <summary>Shows the bubble for another second.</summary>
     public void TriggerSpeechBubble()
     {
         (_scaleIn, _showTimeLeft) = (true, _showTime);
@@ -44,7 +44,7 @@ public sealed class VoiceBubble : Component
         _scaleIn = false;
     }
 
-    // Its routine ends with the page, and would leave it up for good.
+    // The routine ends when the page is left, and could leave the bubble visible.
     protected override void OnEnabled()
     {
         CloseSpeechBubble();

@@ -1,6 +1,6 @@
 namespace KZ.UI;
 
-/// <summary>One button of the voice panel: it tells when it is looked at, chosen or left.</summary>
+/// <summary>Reports when a button of the voice panel is selected, submitted or cancelled.</summary>
 public sealed class VoiceSelectEvent : Component, ITakesSelect, ITakesPointerEnter, ITakesSubmit, ITakesPointerClick, ITakesCancel
 {
     public string Voice = "";

@@ -3,7 +3,7 @@ using Voriz;
 
 namespace KZ.UI;
 
-/// <summary>The costume editor's row for the voice: left and right step through the voices, and the model tries each.</summary>
+/// <summary>The costume editor's row for the voice. Left and right change the voice, and the model plays a sample.</summary>
 public sealed class VoiceSelection : Component
 {
     public CostumeCustomization CostumeCustomization = null!;
@@ -12,12 +12,12 @@ public sealed class VoiceSelection : Component
     public Actor.Voice DefaultVoice;
     public Actor.Voice[] AllowedVoices = [];
 
-    /// <summary>The model shakes while it laughs.</summary>
+    /// <summary>Makes the model shake while it laughs.</summary>
     public bool ForceActorEmotes = true;
 
     public SelectedMenuInputEvent selectedMenuInputEvent = null!;
 
-    /// <summary>The model's; the editor has another model for each visit.</summary>
+    /// <summary>The sounds of the model. The editor creates a new model for each visit.</summary>
     public EffectsHandeler? EffectsHandeler => CostumeCustomization.actorInstance.Live()?.effectsHandeler;
 
     public void Selected()
@@ -43,7 +43,7 @@ public sealed class VoiceSelection : Component
 
     public bool IsValidVoice(Actor.Voice voice) => Array.IndexOf(AllowedVoices, voice) >= 0;
 
-    /// <summary>The neighbour in the list, round its ends; the default for a voice that is not listed.</summary>
+    /// <summary>The next or previous voice in the list, which wraps round; the default for a voice that isn't listed.</summary>
     public Actor.Voice GetNextAllowedVoice(Actor.Voice voice, bool previous) => Array.IndexOf(AllowedVoices, voice) is >= 0 and var place
         ? AllowedVoices[(place + (previous ? AllowedVoices.Length - 1 : 1)) % AllowedVoices.Length]
         : DefaultVoice;

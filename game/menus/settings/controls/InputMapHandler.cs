@@ -2,17 +2,17 @@ using KZ.UI.Widgets;
 
 namespace KZ.UI.Utils.Settings;
 
-/// <summary>A picture of a device with labels round it, which shows one of several maps.</summary>
+/// <summary>Shows the controls of a device: a picture with labels round it, for one of several maps.</summary>
 public sealed class InputMapHandler : Component
 {
-    /// <summary>A picture, and the code that each label shows, by the label's place.</summary>
+    /// <summary>A picture with the text codes of its labels, by label index.</summary>
     public sealed class InputMap
     {
         public string _name = "Unnamed Map";
         public readonly Dictionary<int, string> _inputs = [];
         public Texture? _imageOverride;
 
-        /// <summary>The stored form of <see cref="_inputs"/>.</summary>
+        /// <summary>The dictionary in its stored form.</summary>
         public List<int> _inputKeys = [];
         public List<string> _inputValues = [];
 
@@ -33,7 +33,7 @@ public sealed class InputMapHandler : Component
     public List<InputMap> _maps = [];
     public int _defaultMapIndex;
 
-    /// <summary>A label that the map has no code for keeps its text.</summary>
+    /// <summary>Shows a map. Labels without a code in the map keep their text.</summary>
     public void LoadMap(int index)
     {
         if (_maps.ElementAtOrDefault(index) is not { } map) return;
@@ -41,7 +41,7 @@ public sealed class InputMapHandler : Component
         if (_overrideImage != null && map._imageOverride != null) _overrideImage.Texture = map._imageOverride;
     }
 
-    /// <summary>Takes the labels that lie below their parent, and notes their names.</summary>
+    /// <summary>Finds the labels below their parent and remembers their names.</summary>
     public void GenerateMapField()
     {
         _mapTextFieldNames = [];
@@ -56,7 +56,7 @@ public sealed class InputMapHandler : Component
         return [.. _mapTextFieldNames!];
     }
 
-    /// <param name="checkLink">A label without a code gives the text that it shows.</param>
+    /// <param name="checkLink">Returns the visible text of a label that has no code.</param>
     public string GetCurrentFieldText(int index, bool checkLink) => _mapTextFieldComponents.ElementAtOrDefault(index).Live() switch
     {
         { text: "" } label when checkLink => (label.Target.Live() ?? label.Get<Label>()).Live()?.Text ?? "",

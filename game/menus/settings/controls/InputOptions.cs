@@ -2,14 +2,14 @@ using KZ.Input;
 
 namespace KZ.UI.Utils.Settings;
 
-/// <summary>The page of the controls: rumble, which device its picture shows, and the resets of the bindings.</summary>
+/// <summary>The settings page for controls: rumble, the picture of the controls, and resets of the bindings.</summary>
 public sealed class InputOptions : OptionsMenu
 {
     public BoolOptionHandler? vibrationOpt;
     public IntOptionHandler? mapOpt;
     public Button? vibrationButton;
 
-    /// <summary>Its list is made anew after a reset.</summary>
+    /// <summary>The list of bindings, which is refreshed after a reset.</summary>
     public RebindScreen? _rebindScreen;
 
     public InputMapHandler? _mapImage;
@@ -33,7 +33,7 @@ public sealed class InputOptions : OptionsMenu
         Storage.Live()?.ReadInputPlayerPrefs();
     }
 
-    /// <summary>For the player whose bindings are on show.</summary>
+    /// <summary>Resets the bindings of the player whose list is open.</summary>
     public void ResetPlayerInput() => ResetPlayerInputs(_rebindScreen.Live()?.PlayerID ?? -1, save: true);
 
     public void ResetPlayerInputs(int player, bool save)

@@ -1,11 +1,11 @@
 namespace KZ.UI.Utils.Settings;
 
-/// <summary>The same as <see cref="InputMapHandler"/>, but each label shows the texts of a list of keys, a line each.</summary>
+/// <summary>A variant of <see cref="InputMapHandler"/> whose labels show several localised texts, one on each line.</summary>
 public sealed class LocalizedInputMapHandeler : Component
 {
     public const int DefaultMapIndex = 0;
 
-    /// <summary>The keys for the label of that name.</summary>
+    /// <summary>The text keys for the label with a name.</summary>
     public sealed class LocalizedInputMapEntry(string inputName)
     {
         public string InputName = inputName;
@@ -18,7 +18,7 @@ public sealed class LocalizedInputMapHandeler : Component
         public int index;
         public Texture? ImageOverride;
 
-        /// <summary>In the order of the labels.</summary>
+        /// <summary>The entries in the order of the labels.</summary>
         public List<LocalizedInputMapEntry?>? _inputs;
     }
 
@@ -41,7 +41,7 @@ public sealed class LocalizedInputMapHandeler : Component
 
     public void TESTINGLOAD() => LoadInputMap(TESTINGMAPTOLOAD);
 
-    /// <summary>Takes the labels below its object, and gives every map an entry for each that it lacks.</summary>
+    /// <summary>Finds the labels below this object, and adds missing entries for them to every map.</summary>
     public void FindAllInputs()
     {
         var labels = Transform.GetAllInChildren<LocalizedTextReplacer>(inactive: true);

@@ -2,13 +2,13 @@ using KZ.Data;
 
 namespace KZ.UI.Utils.Settings;
 
-/// <summary>Shows the texts of several keys, each on a line, in whichever language is selected.</summary>
+/// <summary>Shows the texts of several keys in the selected language, one on each line.</summary>
 public sealed class LocalizedTextReplacer : Component
 {
     public List<string?> Texts = [];
     public string myText = "";
 
-    /// <summary>Each is the label on its own object unless set.</summary>
+    /// <summary>The labels to fill; by default, the label on the same object.</summary>
     public Label? _target, _targetText;
 
     public void SetStringList(IEnumerable<string?> keys)
@@ -26,7 +26,7 @@ public sealed class LocalizedTextReplacer : Component
         StringLoader.OnLanguageLoaded += UpdateTextFields;
     }
 
-    /// <summary>Also forgets the keys.</summary>
+    /// <summary>Unsubscribes from language changes and clears the keys.</summary>
     public void ClearEvents()
     {
         StringLoader.OnLanguageLoaded -= UpdateTextFields;
@@ -46,7 +46,7 @@ public sealed class LocalizedTextReplacer : Component
     {
         SetupEvents();
         (_target, _targetText) = (_target.Live() ?? Get<Label>(), _targetText.Live() ?? Get<Label>());
-        // Its map may have been loaded before it knew its labels.
+        // The keys may have been set before the labels were found.
         if (Texts.Count > 0) RefreshText();
     }
 

@@ -4,15 +4,19 @@ using static KZ.Input.RemappingMenuManager;
 
 namespace KZ.UI;
 
-/// <summary>Lists one player's bindings and lets them be changed. A change is saved at once; Reject saves the old ones again.</summary>
-/// <remarks>It hides its object for the prompt, so the manager and the prompt's parent must lie outside it.</remarks>
+/// <summary>
+/// Lists a player's bindings and lets the player change them. Every change is saved at once; rejecting saves the old bindings again.
+/// </summary>
+/// <remarks>
+/// The page's object is disabled during a prompt, so the <see cref="RemappingMenuManager"/> and the prompt's parent must be outside it.
+/// </remarks>
 public sealed class RebindScreen : OptionsMenu
 {
     public const int MostRows = 15;
 
     public delegate void InputBindAction(string action);
 
-    /// <summary>Another text for a control of one kind of device.</summary>
+    /// <summary>Replaces the displayed name of a control on one kind of device.</summary>
     public readonly record struct MappingDisplayNameEntry(string deviceLayout, string controlPath, string displayString);
 
     public readonly List<MappingDisplayNameEntry> m_MappingDisplayNameCorrections =
@@ -32,7 +36,7 @@ public sealed class RebindScreen : OptionsMenu
         ? user
         : InputUser.None;
 
-    /// <summary>Begins with the player who last steered the menu, and remembers their bindings.</summary>
+    /// <summary>Opens the list for the player who used the menu last, and remembers the bindings.</summary>
     public void Initialise()
     {
         if (KZUIInputHandler.Current == null || RemapRef == null || RebindAllRef == null) return;
@@ -51,7 +55,7 @@ public sealed class RebindScreen : OptionsMenu
         ReinitialiseAfterSave();
     }
 
-    /// <summary>Takes the present bindings as those to go back to. The page stays with its player, whoever has pressed Apply.</summary>
+    /// <summary>Remembers the current bindings as the ones to restore. The list stays with its player, whoever has pressed Apply.</summary>
     public void ReinitialiseAfterSave()
     {
         RegenList();
@@ -87,7 +91,7 @@ public sealed class RebindScreen : OptionsMenu
         static bool IsBound(InputAction action, int first, int part) => first >= 0 && action.Bindings[first + part].EffectivePath != "";
     }
 
-    /// <summary>The controls of a binding and of its further parts, with slashes between them.</summary>
+    /// <summary>The names of the controls of a binding, with those of a composite separated by slashes.</summary>
     public string GetActionBindingDisplayString(InputAction action, ActionToStringEntry entry, int bindingIndex)
     {
         if (bindingIndex < 0) return "";
@@ -111,7 +115,7 @@ public sealed class RebindScreen : OptionsMenu
             OnRebindComplete();
             return;
         }
-        // Or hiding would take back the rebind before this one.
+        // Otherwise disabling the page would undo earlier changes.
         PreventReset();
         GameObject.SetActive(false);
         RemapRef.BeginInteractiveRebind(playerID, User, action, entry, action.FindBinding(GroupOf(User)), 0,
@@ -124,7 +128,7 @@ public sealed class RebindScreen : OptionsMenu
         OnRebindCancelled();
     }
 
-    // The first part of a composite may have been answered before Escape came.
+    // Refreshes the list even so: part of a composite may have been bound before Escape was pressed.
     public void OnRebindCancelled()
     {
         RegenList();

@@ -2,20 +2,20 @@ using KZ.Data;
 
 namespace KZ.UI;
 
-/// <summary>One row of the list of bindings.</summary>
+/// <summary>A row in the list of bindings.</summary>
 public sealed class RebindTuple(Label name, Label controller, Label keyboard)
 {
-    /// <summary>Lies on the row's button, or below it.</summary>
+    /// <summary>The action's name, on the row's button or below it.</summary>
     public readonly Label ActionName = name;
 
     public readonly Label BindingNameController = controller, BindingNameKeyboard = keyboard;
     public Label? BindingNameMouse;
     public Button? ActionButton;
 
-    /// <summary>Shown while the action, or a part of it, has no control.</summary>
+    /// <summary>Visible while the action, or a part of it, has no control.</summary>
     public GameObject? WarningMark;
 
-    /// <summary>An empty action hides the row.</summary>
+    /// <summary>Fills the row, or hides it if the action is empty.</summary>
     public void Set(string action, string controller, string keyboard, string mouse, RebindScreen.InputBindAction? callback)
     {
         var shown = action.Length > 0;
