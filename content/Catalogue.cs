@@ -2,7 +2,7 @@ using KZ.Content.Platform;
 
 namespace KZ.Content;
 
-/// <summary>Enters everything that ships with the game under its key. Each folder registers its own.</summary>
+/// <summary>Registers everything that ships with the game under its key. Each folder registers its own.</summary>
 public static class Catalogue
 {
     public static void Register()

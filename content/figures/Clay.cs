@@ -2,16 +2,18 @@ using static System.MathF;
 
 namespace KZ.Content;
 
-/// <summary>How far a point lies outside a shape; below 0 inside.</summary>
+/// <summary>A signed distance function: how far a point lies outside a shape, or below 0 inside it.</summary>
 public delegate float Field(Vector3 point);
 
-/// <summary>Models round shapes from distances, and wraps them in even rings of triangles.</summary>
+/// <summary>Models round shapes from signed distances, and wraps them in meshes of even rings.</summary>
 public static class Clay
 {
-    /// <summary>No surface lies further than this from the line that it is seen from.</summary>
+    /// <summary>The greatest distance of a surface from the line inside, from which the rays start.</summary>
     const float Farthest = 0.7f;
 
-    /// <summary>How many rings a wrap has over its first end, along its middle and over its second end, and how many sides each.</summary>
+    /// <summary>
+    /// The resolution of a mesh: the rings over its first end, along its middle and over its second end, and the sides of each ring.
+    /// </summary>
     public readonly record struct Rings(int Sides, int First, int Middle, int Second);
 
     /// <summary>An ellipsoid round the origin.</summary>
@@ -28,17 +30,17 @@ public static class Clay
         return Vector3.Distance(point, Vector3.Lerp(from, to, along)) - Maths.Lerp(fromRadius, toRadius, along * along * (3 - 2 * along));
     }
 
-    /// <summary>Both shapes, with the hollow between them filled over a width.</summary>
+    /// <summary>The union of two shapes, with the hollow between them filled over a width.</summary>
     public static float Melt(float one, float other, float width)
     {
         var fill = Max(width - Abs(one - other), 0) / width;
         return Min(one, other) - fill * fill * fill * width / 6;
     }
 
-    /// <summary>A shape without another one, with the edge rounded over a width.</summary>
+    /// <summary>A shape minus another one, with the edge rounded over a width.</summary>
     public static float Cut(float shape, float away, float width) => -Melt(-shape, away, width);
 
-    /// <summary>Where a ray from inside leaves the shape.</summary>
+    /// <summary>The point where a ray from inside leaves the shape.</summary>
     public static Vector3 Exit(Field shape, Vector3 from, Vector3 way)
     {
         float inside = 0, outside = Farthest;
@@ -51,7 +53,7 @@ public static class Clay
         return from + way * inside;
     }
 
-    /// <summary>The way straight out of a shape at a point of its surface.</summary>
+    /// <summary>The normal of a shape at a point of its surface.</summary>
     public static Vector3 Normal(Field shape, Vector3 at)
     {
         return Vector3.Normalize(new(Slope(Vector3.UnitX), Slope(Vector3.UnitY), Slope(Vector3.UnitZ)));
@@ -59,8 +61,8 @@ public static class Clay
         float Slope(Vector3 axis) => shape(at + axis * 0.006f) - shape(at - axis * 0.006f);
     }
 
-    /// <summary>A closed mesh round a shape, all of whose surface can be seen from a line inside it.</summary>
-    /// <param name="squash">Crowds the rays towards the rim of a flat shape.</param>
+    /// <summary>A closed mesh round a shape. All of the surface must be visible from a line inside it.</summary>
+    /// <param name="squash">Scales the rays, so that more of them meet the rim of a flat shape.</param>
     public static Mesh Wrap(Field shape, Vector3 from, Vector3 to, Rings rings, Vector3? squash = null)
     {
         var axis = Vector3.Normalize(to - from);
@@ -86,7 +88,7 @@ public static class Clay
         return builder.Build("Clay");
     }
 
-    /// <summary>Moves every corner, and the normals along; gives the mesh back.</summary>
+    /// <summary>Transforms every vertex with its normal, and returns the mesh.</summary>
     public static Mesh Move(this Mesh mesh, Matrix4x4 by)
     {
         for (var i = 0; i < mesh.Positions.Length; i++)
@@ -98,7 +100,7 @@ public static class Clay
         return mesh;
     }
 
-    /// <summary>Bends what lies above a height over towards z, round a radius and by at most so many degrees.</summary>
+    /// <summary>Bends the part above a height towards z, round a radius and by at most so many degrees.</summary>
     public static Mesh Curl(this Mesh mesh, float above, float radius, float degrees)
     {
         for (var i = 0; i < mesh.Positions.Length; i++)

@@ -4,7 +4,7 @@ using static Voriz.FaceShape;
 
 namespace KZ.Content;
 
-/// <summary>Sews bead eyes, nose and mouth onto the head. There are no lids: each blend shape presses them into other forms.</summary>
+/// <summary>Adds bead eyes, nose and mouth to the head. Blend shapes press them into other forms, so there are no eyelids.</summary>
 sealed class CubFace
 {
     const float EyeX = 0.205f, EyeY = -0.036f;
@@ -12,25 +12,25 @@ sealed class CubFace
     static readonly Colour Ink = new(0.11f, 0.065f, 0.09f), Throat = new(0.25f, 0.06f, 0.1f), Tongue = new(1, 0.45f, 0.5f);
     static readonly Colour Glint = new(1.25f, 1.25f, 1.25f), Ivory = new(1.05f, 1.05f, 1.02f);
 
-    /// <summary>A flat bead, seen from the front in the head's own space, by its middle and half its width and height.</summary>
-    /// <param name="Proud">How far its middle stands out.</param>
-    /// <param name="Lift">How far its rim does.</param>
-    /// <param name="Bow">Raises its ends.</param>
+    /// <summary>A flat bead in the head's own space, seen from the front: its middle, and half its width and height.</summary>
+    /// <param name="Proud">How far the middle of the bead stands out.</param>
+    /// <param name="Lift">How far the rim of the bead stands out.</param>
+    /// <param name="Bow">Raises both ends of the bead.</param>
     /// <param name="Tilt">Raises the outer end, in degrees.</param>
-    /// <param name="Flat">The share by which its upper half is pressed down.</param>
+    /// <param name="Flat">The share by which the upper half is pressed down.</param>
     /// <param name="Square">From 0 for an oval to 1 for a stroke.</param>
-    /// <param name="Scowls">A slanted brow cuts it off.</param>
+    /// <param name="Scowls">Whether a slanted brow cuts the bead off.</param>
     readonly record struct Spot(
         float X, float Y, float W, float H, float Proud = 0.005f, float Lift = 0.001f, float Bow = 0, float Tilt = 0, float Flat = 0,
         float Square = 0, bool Scowls = false);
 
-    /// <summary>What a feature is made of, and how many sides and rings it has.</summary>
+    /// <summary>The material of a feature, and the number of its sides and rings.</summary>
     readonly record struct Stuff(Marking Marking, Colour Colour, int Sides, int Rings);
 
     readonly List<MeshPart> parts = [];
     readonly BlendShape[] shapes = Array.ConvertAll(Enum.GetNames<FaceShape>(), static name => new BlendShape(name, [], []));
 
-    /// <summary>The head with its face in a second material slot.</summary>
+    /// <summary>Returns the head with its face in a second material slot.</summary>
     public static Mesh SewOn(Mesh head)
     {
         var face = new CubFace();
@@ -56,7 +56,7 @@ sealed class CubFace
             (EyesClosed, stroke with { Bow = 0.022f, Y = EyeY - 0.022f }),
             (KnockedOut, stroke with { W = 0.056f, Tilt = 45 }));
 
-        // On the same side in both eyes, as real light would set it.
+        // The glint is on the same side of both eyes, as real light would set it.
         var glint = new Spot(EyeX - side * 0.011f, EyeY + 0.019f, 0.0125f, 0.0135f, Proud: 0.002f, Lift: 0.011f);
         var gone = glint with { W = 0.0005f, H = 0.0005f, Lift = -0.004f };
         Add(side, new(Marking.Thread, Glint, 10, 1), glint,
@@ -64,7 +64,7 @@ sealed class CubFace
             (Angry, glint with { Y = EyeY - 0.01f, W = 0.009f, H = 0.009f, Lift = 0.014f }),
             (Happy, gone), (EyesClosed, gone), (KnockedOut, gone));
 
-        // The brow hides under the skin until it is needed; it is also the second stroke of a crossed eye.
+        // The brow is hidden under the skin until it is needed. It is also the second stroke of a crossed eye.
         Add(side, new(Marking.Thread, Ink, 16, 2), new(EyeX, EyeY + 0.04f, 0.001f, 0.001f, Proud: 0, Lift: -0.003f),
             (Surprised, new(EyeX - 0.005f, EyeY + 0.108f, 0.028f, 0.0085f, Square: 1, Tilt: -16, Bow: -0.008f)),
             (Angry, new(EyeX - 0.004f, EyeY + 0.03f, 0.062f, 0.013f, Proud: 0.012f, Square: 1, Tilt: 27)),
@@ -101,12 +101,12 @@ sealed class CubFace
             (MouthHappy, tooth with { X = 0.03f, Y = -0.14f }));
     }
 
-    /// <summary>Adds a feature with the forms that it takes in those blend shapes that move it.</summary>
+    /// <summary>Adds a feature, with its forms for the blend shapes that change it.</summary>
     void Add(int side, Stuff stuff, Spot calm, params (FaceShape Shape, Spot Spot)[] forms)
     {
         var mesh = Press(calm, side, stuff).Paint(stuff.Colour);
         var pressed = forms.ToDictionary(static form => form.Shape, form => Press(form.Spot, side, stuff));
-        // Crossed eyes are laid over closed ones.
+        // The shape for crossed eyes is used on top of the one for closed eyes, so it starts from that.
         Add(new MeshPart(mesh) { Slot = 1 }, shape => (
             shape == KnockedOut ? pressed.GetValueOrDefault(EyesClosed, mesh) : mesh, pressed.GetValueOrDefault(shape, mesh)));
     }
@@ -125,7 +125,7 @@ sealed class CubFace
         }
     }
 
-    /// <summary>A dome of rings on the skull, and one more ring that sinks into it.</summary>
+    /// <summary>Presses a feature onto the skull: a dome of rings, and one more ring that sinks into the skin.</summary>
     static Mesh Press(Spot spot, int side, Stuff stuff)
     {
         var builder = new MeshBuilder();
@@ -150,7 +150,7 @@ sealed class CubFace
         return CubShape.Mark(builder.Build("Spot"), stuff.Marking, static _ => CubShape.Rigid(CubBone.Head)).Move(CubShape.HeadPose);
     }
 
-    /// <summary>Where a point of the unit disc lies in a spot.</summary>
+    /// <summary>Maps a point of the unit disc into a spot.</summary>
     static Vector2 Outline(Spot spot, Vector2 disc)
     {
         var flat = new Vector2(disc.X * spot.W, disc.Y * spot.H * (disc.Y > 0 ? 1 - spot.Flat : 1) + disc.X * disc.X * spot.Bow);

@@ -4,14 +4,16 @@ using static KZ.Content.CubBone;
 
 namespace KZ.Content;
 
-/// <summary>Models the pieces of a cub. Each is made in a space of its own, where the shader paints it, and then plugged in.</summary>
+/// <summary>
+/// Models the pieces of a cub. Each is made in a space of its own, where the shader paints it, and then joined to the others.
+/// </summary>
 static class CubShape
 {
-    /// <summary>From the head's own space into the figure's. The chin is up, for the camera looks down.</summary>
+    /// <summary>The transform from the head's own space into the figure's. The chin is up, since the camera looks down.</summary>
     public static Matrix4x4 HeadPose =>
         Matrix4x4.CreateScale(1.07f) * Matrix4x4.CreateRotationX(-3 * Maths.ToRadians) * CubSkeleton.Of(Head).Pose;
 
-    /// <summary>A bun with a muzzle: squarer than a ball, and widest at the cheeks.</summary>
+    /// <summary>The head's shape: a bun with a muzzle, squarer than a ball, and widest at the cheeks.</summary>
     public static float Skull(Vector3 p)
     {
         var wide = 1 - 0.085f * Tanh((p.Y + 0.02f) / 0.16f);
@@ -19,7 +21,7 @@ static class CubShape
         return Melt(bun, Egg(p - new Vector3(0, -0.115f, 0.275f), new(0.168f, 0.1f, 0.098f)), 0.035f);
     }
 
-    /// <summary>All pieces with their regions, standing.</summary>
+    /// <summary>All pieces of a standing cub with their regions.</summary>
     public static List<(SkinRegion Region, Mesh Mesh)> Make() =>
     [
         (SkinRegion.Head, MakeHead()), (SkinRegion.Torso, Torso()),
@@ -30,7 +32,7 @@ static class CubShape
         (SkinRegion.Ears, RoundEar()), (SkinRegion.Ears, FloppedEar()), (SkinRegion.Tail, MakeTail()),
     ];
 
-    /// <summary>Tells the shader what to paint on a mesh, and where in the painting each corner lies.</summary>
+    /// <summary>Marks a mesh for the shader: the markings to paint, and the place of each vertex in them.</summary>
     public static Mesh Mark(Mesh mesh, Marking marking, Func<Vector3, BoneWeight> weigh, int side = 1)
     {
         mesh.Coordinates = Array.ConvertAll(mesh.Positions, p => new Vector2(p.X * side, p.Y));
@@ -61,7 +63,7 @@ static class CubShape
         }
     }
 
-    /// <summary>Its ball lies round the shoulder's pivot, so that it never comes out of the body.</summary>
+    /// <summary>An arm. The ball at its top lies round the shoulder's pivot, so that it never comes out of the body.</summary>
     static Mesh Arm(int side)
     {
         var wrist = new Vector3(0, -0.33f, 0);
@@ -113,7 +115,7 @@ static class CubShape
             Cut(Egg(p, new(0.108f, 0.105f, 0.07f)), Egg(p - new Vector3(0, 0, 0.078f), new(0.066f, 0.066f, 0.042f)), 0.04f);
     }
 
-    /// <summary>This one has been pulled once too often.</summary>
+    /// <summary>The right ear, which has been pulled once too often and flops.</summary>
     static Mesh FloppedEar()
     {
         const float root = 0.01f, tip = 0.19f;
@@ -125,7 +127,7 @@ static class CubShape
         static float Flap(Vector3 p) => Egg(p with { Y = p.Y - Math.Clamp(p.Y, root, tip) }, new(0.104f, 0.1f, 0.057f));
     }
 
-    /// <summary>A ringed stub that curls up, and a little to one side.</summary>
+    /// <summary>The tail: a ringed stub that curls up, and a little to one side.</summary>
     static Mesh MakeTail()
     {
         var tip = new Vector3(0, 0.162f, 0);
@@ -136,13 +138,13 @@ static class CubShape
 
     static Matrix4x4 Placed(Quaternion turn, Vector3 at) => Matrix4x4.CreateFromQuaternion(turn) with { Translation = at };
 
-    /// <summary>A ball of radius 1 that is the squarer from the side, the more the power exceeds 2.</summary>
+    /// <summary>A ball of radius 1 that looks squarer from the side, the more the power exceeds 2.</summary>
     static float Squarish(Vector3 p, float power) => Pow(Pow(p.X * p.X + p.Z * p.Z, power / 2) + Pow(Abs(p.Y), power), 1 / power) - 1;
 
-    /// <summary>Hands a corner on from the first bone to the second, as the way goes from 0 to 1.</summary>
+    /// <summary>Blends a vertex's weight from one bone to another, as the share of the way between them goes from 0 to 1.</summary>
     static BoneWeight Bend(CubBone first, CubBone second, float way) => Bend(first, second, second, way);
 
-    /// <summary>The same over a bone in between; so nothing folds or collapses.</summary>
+    /// <summary>Blends a vertex's weight over a third bone in between, so that the skin neither folds nor collapses.</summary>
     static BoneWeight Bend(CubBone first, CubBone middle, CubBone last, float way)
     {
         var t = Math.Clamp(way, 0, 1);

@@ -2,49 +2,49 @@ using static KZ.Content.CubBone;
 
 namespace KZ.Content;
 
-/// <summary>The bones of a standing cub, for rig and skin: feet at the origin, looking along z, arms held out.</summary>
+/// <summary>The skeleton of a standing cub, for rig and skin: feet at the origin, looking along z, arms held out.</summary>
 public static class CubSkeleton
 {
-    /// <summary>How far the arms stand out, in degrees.</summary>
+    /// <summary>The angle of the arms to the body, in degrees.</summary>
     public const float ArmSpread = 42;
 
-    /// <summary>From the shoulder to the elbow and to the middle of the mitten.</summary>
+    /// <summary>The distances from the shoulder to the elbow, and to the middle of the mitten.</summary>
     public const float UpperArm = 0.2f, Reach = 0.4f;
 
     /// <summary>The heights of hip and knee.</summary>
     public const float HipHeight = 0.41f, KneeHeight = 0.21f;
 
-    /// <summary>Of the ball between the legs, on which a bruiser really moves.</summary>
+    /// <summary>The radius of the ball between the legs, on which a bruiser really moves.</summary>
     public const float BallRadius = 0.25f;
 
     /// <summary>One bone of the standing figure.</summary>
-    /// <param name="Name">The name of its object.</param>
-    /// <param name="Pivot">Where it turns on its parent.</param>
+    /// <param name="Name">The name of the bone's object.</param>
+    /// <param name="Pivot">The point about which the bone turns on its parent.</param>
     public sealed record Bone(string Name, CubBone Parent, Vector3 Centre, Vector3 Pivot, Quaternion Rotation)
     {
-        /// <summary>From the bone's space into the figure's.</summary>
+        /// <summary>The transform from the bone's space into the figure's.</summary>
         public Matrix4x4 Pose => Matrix4x4.CreateFromQuaternion(Rotation) * Matrix4x4.CreateTranslation(Centre);
 
-        /// <summary>Where it lies in its parent's space.</summary>
+        /// <summary>The position in the parent's space.</summary>
         public Vector3 Offset => Vector3.Transform(Centre - Of(Parent).Centre, Quaternion.Conjugate(Of(Parent).Rotation));
     }
 
     [KeptOnReset("a table")] static readonly Bone[] Bones = Lay();
 
-    /// <summary>The bones that are parts of the rig; the others hang on these.</summary>
+    /// <summary>The bones that are parts of the rig. The others are their children.</summary>
     public static IEnumerable<CubBone> Parts => Enum.GetValues<CubBone>().Where(static bone => bone < LeftElbow);
 
-    /// <summary>For each bone: from the standing figure into its own space.</summary>
+    /// <summary>The transform from the standing figure into the space of each bone.</summary>
     public static Matrix4x4[] BindPoses =>
         Array.ConvertAll(Bones, static bone => Matrix4x4.Invert(bone.Pose, out var back) ? back : default);
 
     public static Bone Of(CubBone bone) => Bones[(int)bone];
 
-    /// <summary>A bone of the left side, or its twin for a side above 0.</summary>
+    /// <summary>The bone for a side: the given left one, or its right twin if the side is above 0.</summary>
     public static CubBone On(this CubBone left, int side) =>
         side < 0 ? left : left + (left < LeftElbow ? RightArm - LeftArm : RightElbow - LeftElbow);
 
-    /// <summary>The objects of all bones below the root of a dressed figure, in the order of the bind poses.</summary>
+    /// <summary>The transforms of all bones below the root of a dressed figure, in the order of the bind poses.</summary>
     public static Transform[] Find(Transform root) => Array.ConvertAll(Bones, bone => Find(root, bone));
 
     internal static Transform Find(Transform root, Bone bone)

@@ -1,16 +1,16 @@
 namespace KZ.Content;
 
 /// <summary>
-/// The meshes of a cub. All lie in the space of the standing figure of <see cref="CubSkeleton"/> and hang on its bones. They are made
-/// once, on whichever thread asks first.
+/// The meshes of a cub, in the space of the standing figure of <see cref="CubSkeleton"/> and skinned to its bones. They are made once, on
+/// the thread that asks first.
 /// </summary>
 public static class CubSkin
 {
     [KeptOnReset("every cub has the same skin")]
     static readonly Lazy<List<(SkinRegion Region, Mesh Mesh)>> Pieces = new(CubShape.Make);
 
-    /// <summary>An own mesh of the closed pieces of some regions, with normals, weights and bind poses: what cloth is cut from.</summary>
-    /// <remarks>It has no face, and the flock paints no marks on it.</remarks>
+    /// <summary>A new mesh of the closed pieces of some regions, with normals, weights and bind poses. Costumes are cut from it.</summary>
+    /// <remarks>The mesh has no face, and the shader paints no markings on it.</remarks>
     public static Mesh Of(SkinRegion regions)
     {
         var mesh = Marked(regions);

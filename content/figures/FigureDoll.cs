@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>A bruiser's rig without physics, bent by hand. <see cref="ToyFigure.Dress"/> gives it a skin.</summary>
+/// <summary>A bruiser's rig without physics, posed by code. <see cref="ToyFigure.Dress"/> gives it a skin.</summary>
 public sealed class FigureDoll
 {
     readonly Dictionary<string, Transform> joints = new(StringComparer.OrdinalIgnoreCase);
@@ -15,7 +15,7 @@ public sealed class FigureDoll
         {
             var bone = CubSkeleton.Of(part);
             var parent = part == bone.Parent ? Root.Transform : joints[bone.Parent.ToString()];
-            // The joint is an object of its own, so that its part turns about it.
+            // The joint is an object of its own, so that its part turns about the pivot.
             var joint = joints[part.ToString()] = new GameObject($"{part} joint", parent).Transform;
             joint.SetPose(bone.Pivot, bone.Rotation);
             new GameObject(bone.Name, joint).Transform.Position = bone.Centre;
@@ -24,15 +24,17 @@ public sealed class FigureDoll
 
     public GameObject Root { get; }
 
-    /// <summary>Turns joints by angles in degrees: x nods, y turns, z leans. Names are those of the parts, such as "leftForarm".</summary>
-    /// <remarks>At 0 an arm would hang straight down, inside the belly: it needs some 35 degrees outwards.</remarks>
+    /// <summary>
+    /// Sets the angles of joints in degrees: x nods, y turns, z leans. Their names are those of the parts, such as "leftForarm".
+    /// </summary>
+    /// <remarks>An arm at 0 hangs straight down, inside the belly: it needs some 35 degrees outwards.</remarks>
     public FigureDoll Bend(params ReadOnlySpan<(string Part, Vector3 Angles)> pose)
     {
         foreach (var (part, angles) in pose) joints[part].LocalEulerAngles = angles;
         return this;
     }
 
-    /// <summary>Gives the dressed doll its colour.</summary>
+    /// <summary>Sets the colour of the dressed doll.</summary>
     public FigureDoll Paint(Colour colour)
     {
         foreach (var renderer in Root.GetAllInChildren<SkinnedRenderer>(inactive: true))
@@ -40,7 +42,7 @@ public sealed class FigureDoll
         return this;
     }
 
-    /// <summary>Gives the dressed doll a face: these shapes are on, all others off.</summary>
+    /// <summary>Sets the face of the dressed doll: these shapes are on, all others off.</summary>
     public FigureDoll Look(params ReadOnlySpan<FaceShape> shapes)
     {
         var head = Root.Transform.Find(ToyFigure.Head)!.Get<SkinnedRenderer>()!;

@@ -4,25 +4,25 @@ using static KZ.Content.CubBone;
 namespace KZ.Content;
 
 /// <summary>
-/// A bruiser rolls on a ball, far faster than the rig's short legs step. So that it does not skate, the drawn legs take quick
-/// steps of their own while it runs, as many as the ground that it covers asks for. At all other times they follow the rig.
+/// Animates the legs of a running bruiser. A bruiser rolls on a ball, far faster than the rig's short legs step. So that it does not skate,
+/// the drawn legs take quick steps that match the ground it covers; at all other times they follow the rig.
 /// </summary>
 [CallOrder(-1)]
 sealed class Scamper : Component
 {
-    /// <summary>The ground that two steps cover.</summary>
+    /// <summary>The metres that two steps cover.</summary>
     const float Stride = 1.1f;
 
-    /// <summary>The legs keep up with these speeds: they also patter against a wall, and no faster on a lorry.</summary>
+    /// <summary>The range of speeds for the legs. They keep pattering against a wall, and no faster on a lorry.</summary>
     const float Slowest = 1.5f, Fastest = 4.6f;
 
-    /// <summary>Seconds from the rig's legs to these, and back.</summary>
+    /// <summary>The seconds of the transition between the rig's legs and these.</summary>
     const float BlendTime = 0.1f;
 
-    /// <summary>A foot of the rig that is this high kicks, and is shown where it is.</summary>
+    /// <summary>The height above which a foot of the rig counts as kicking, and is shown where it is.</summary>
     const float KickHeight = 0.36f;
 
-    /// <summary>The way of a sole over the share of a stride: ahead, up, and degrees of toes down. It begins planted.</summary>
+    /// <summary>The path of a sole over the share of a stride: ahead, up, and degrees of toes down. It begins on the ground.</summary>
     static readonly (float Share, Vector3 Pose)[] Way =
     [
         (0, new(0.19f, 0.01f, -14)), (0.1f, new(0.08f, 0, 0)), (0.22f, new(-0.052f, 0, 0)), (0.34f, new(-0.184f, 0.06f, 26)),
@@ -51,7 +51,7 @@ sealed class Scamper : Component
         var hips = Bones[(int)Hips].DrawnRotation;
         var ahead = Vector3.Transform(Vector3.UnitZ, hips);
         var runs = actor.actorState == Actor.ActorState.Run && Vector3.Transform(Vector3.UnitY, hips).Y > 0.75f;
-        // Bones that are seen hang on the rig, and would be left behind.
+        // The visible bones of some skins are children of the rig, and would be left behind.
         runs &= Get<Visual.KZMaterialesEspeciales>().Live() is not { ShowsBones: true };
         var ground = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(MathF.Atan2(ahead.X, ahead.Z));
         ground.Translation = ball.DrawnPosition - new Vector3(0, CubSkeleton.BallRadius * size, 0);
@@ -61,7 +61,7 @@ sealed class Scamper : Component
 
     void Step(int side, bool runs, float at, in Matrix4x4 ground)
     {
-        // Other machines know of a kick only by what the leg does.
+        // Other machines recognise a kick only by the height of the foot.
         var lower = CubSkeleton.Of(LeftLeg.On(side));
         var rigSole = Vector3.Transform(new Vector3(0, -lower.Centre.Y, 0), Bones[(int)LeftLeg.On(side)].DrawnMatrix);
         runs &= rigSole.Y - ground.Translation.Y < KickHeight * ground.M22;
@@ -82,7 +82,7 @@ sealed class Scamper : Component
         Place(LeftHaunch.On(side), knee, Maths.FromTo(Vector3.UnitY, hip - knee), ground, blend);
     }
 
-    /// <summary>Moves a bone, which has its origin in the knee, from where the rig has it towards a pose over the ground.</summary>
+    /// <summary>Moves a bone, whose origin is in the knee, from its pose in the rig towards a pose over the ground.</summary>
     void Place(CubBone which, Vector3 position, Quaternion rotation, in Matrix4x4 ground, float blend)
     {
         var bone = Bones[(int)which];

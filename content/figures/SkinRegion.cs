@@ -1,6 +1,6 @@
 namespace KZ.Content;
 
-/// <summary>The closed pieces that a cub is plugged together from; several can be asked for at once.</summary>
+/// <summary>The closed pieces that make up a cub. Several can be combined.</summary>
 [Flags]
 public enum SkinRegion
 {
@@ -9,6 +9,6 @@ public enum SkinRegion
 
     Arms = LeftArm | RightArm, Mittens = LeftMitten | RightMitten, Legs = LeftLeg | RightLeg,
 
-    /// <summary>What the body's mesh holds.</summary>
+    /// <summary>The regions in the body's mesh.</summary>
     Body = Torso | Arms | Mittens | Legs,
 }

@@ -2,10 +2,12 @@ using static KZ.Content.CubBone;
 
 namespace KZ.Content;
 
-/// <summary>Turns the bones that keep limbs in shape: elbows and knees go half as far as the limb behind them, thumbs stay up.</summary>
+/// <summary>
+/// Poses the bones that keep limbs in shape: elbows and knees turn half as far as the limb behind them, and thumbs stay up.
+/// </summary>
 sealed class SoftJoints : Component
 {
-    /// <summary>How fast a mitten turns on its wrist, in degrees a second.</summary>
+    /// <summary>The speed at which a mitten turns on its wrist, in degrees a second.</summary>
     const float WristSpeed = 900;
 
     [Authored] public Transform[] Bones = [];
@@ -23,11 +25,11 @@ sealed class SoftJoints : Component
     void Halve(CubBone joint, CubBone upper, CubBone lower) =>
         Bones[(int)joint].LocalRotation = Quaternion.Slerp(Quaternion.Identity, Quaternion.Conjugate(Drawn(lower)) * Drawn(upper), 0.5f);
 
-    /// <summary>The rig's arms roll as they like. The mitten turns as if the arm had swung where it is without rolling.</summary>
+    /// <summary>Turns the mitten as if the arm had swung to its place without rolling: the rig's arms roll at random.</summary>
     void TurnThumbUp(int side)
     {
         var hand = Quaternion.Conjugate(Drawn(Chest)) * Drawn(LeftHand.On(side));
-        // The way leads over the middle of the arm's reach: opposite to that, inside the head, the answer would flip.
+        // The rotation goes by way of the middle of the arm's reach. It would flip opposite to that point, which is inside the head.
         var middle = new Vector3(side, -0.3f, 0.8f);
         var unrolled = Maths.FromTo(middle, Vector3.Transform(-Vector3.UnitY, hand)) * Maths.FromTo(-Vector3.UnitY, middle);
         var mitten = Bones[(int)LeftMitten.On(side)];

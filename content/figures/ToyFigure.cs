@@ -1,23 +1,25 @@
 namespace KZ.Content;
 
-/// <summary>Dresses a bruiser's rig as a zoo cub of flocked vinyl: head, body, ears and tail, each a skinned mesh below the root.</summary>
+/// <summary>
+/// Adds the skin to a bruiser's rig: a zoo cub of flocked vinyl whose head, body, ears and tail are skinned meshes below the root.
+/// </summary>
 public static class ToyFigure
 {
-    /// <summary>The objects of the four meshes.</summary>
+    /// <summary>The names of the objects with the four meshes.</summary>
     public const string Head = "actor_head_skinnedMesh", Body = "actor_body_skinnedMesh";
     public const string Ears = "actor_ears_skinnedMesh", Tail = "actor_tail_skinnedMesh";
 
-    /// <summary>The shader of the skin, and its see-through form.</summary>
+    /// <summary>The shader of the skin, and its transparent variant.</summary>
     public const string Flock = "KerfuffleZoo/Surface/Flock", FlockFade = "KerfuffleZoo/Surface/FlockFade";
 
-    /// <summary>How far the skin and cloth of one who is seen from afar may lie off, in metres.</summary>
+    /// <summary>The error in metres that the distant level of detail may have, for skin and cloth.</summary>
     public const float FarError = 0.005f;
 
     const string HeadMaterial = "Toy Head Primary", BodyMaterial = "Toy Body Primary", FaceMaterial = "Toy Eyes", PartMaterial = "Toy Part";
 
     [KeptOnReset("every cub has the same skin")] static readonly Dictionary<SkinRegion, Mesh> Skins = [];
 
-    /// <summary>Adds the skin below the root of a rig that stands as <see cref="CubSkeleton"/> says.</summary>
+    /// <summary>Adds the skin below the root of a rig that stands like <see cref="CubSkeleton"/>.</summary>
     public static void Dress(GameObject root)
     {
         AddLooseBones(root.Transform);
@@ -41,7 +43,7 @@ public static class ToyFigure
             });
     }
 
-    /// <summary>Enters the materials that all toys share until they are coloured.</summary>
+    /// <summary>Registers the materials that all toys share until they are coloured.</summary>
     internal static void Register()
     {
         foreach (var name in (ReadOnlySpan<string>)[HeadMaterial, BodyMaterial, FaceMaterial])
@@ -54,7 +56,7 @@ public static class ToyFigure
     static Mesh Seen(SkinRegion region)
     {
         var skin = region == SkinRegion.Head ? CubFace.SewOn(CubSkin.Marked(region)) : CubSkin.Marked(region);
-        // The face lies in the second slot, and its parts hide in the skin until they are needed.
+        // The face lies in the second slot and is left out of the distant level of detail, since its parts hide in the skin.
         skin.Far = FarTriangles.Of(skin, FarError, slots: 1);
         return skin;
     }
@@ -65,7 +67,7 @@ public static class ToyFigure
             new GameObject(bone.Name, CubSkeleton.Find(root, CubSkeleton.Of(bone.Parent))).Transform.LocalPosition = bone.Offset;
     }
 
-    /// <summary>Gives a part the shape of its collider, hidden until somebody wants to see what collides.</summary>
+    /// <summary>Shows a part in the shape of its collider. The renderer is off until a debug view asks for it.</summary>
     static void AddPlainShape(Collider collider) => collider.GameObject.Add<MeshRenderer>(renderer =>
     {
         renderer.Mesh = SharedAssets.GetOrAdd(collider.GameObject.Name, () => collider switch

@@ -1,22 +1,22 @@
 namespace KZ.Content;
 
-/// <summary>Lets ears and tail lag behind and swing on. It only looks so: the tip of each hangs on a spring.</summary>
+/// <summary>Lets ears and tail lag behind and swing on. Only their looks move: the tip of each hangs on a spring.</summary>
 sealed class Wobble : Component
 {
-    /// <summary>The share of the swing that is lost in a second, and the longest time that is followed in one go.</summary>
+    /// <summary>The damping per second, and the longest time step in seconds.</summary>
     const float Damping = 6, LongestStep = 1 / 60f;
 
-    /// <summary>A root that jumps further in a frame was put elsewhere.</summary>
+    /// <summary>The metres in one frame from which a motion counts as a teleport, and is not followed.</summary>
     const float Leap = 2;
 
-    /// <summary>How far behind the middle of the hips the tail ends, and how often it could be tucked in a second.</summary>
+    /// <summary>The distance of the tail's end from the middle of the hips, and the speed at which it is tucked in.</summary>
     const float TailReach = 0.55f, TuckSpeed = 12;
 
     static readonly int StageLayers = Physics.SeenLayers & ~(1 << Layers.Find("Actor"));
 
-    /// <param name="Tip">From the bone to the tip, at rest.</param>
-    /// <param name="Stiffness">The pull back for each metre, in metres a second squared.</param>
-    /// <param name="Farthest">How far the tip strays.</param>
+    /// <param name="Tip">The place of the tip at rest, relative to the bone.</param>
+    /// <param name="Stiffness">The pull of the spring, in metres a second squared for each metre.</param>
+    /// <param name="Farthest">The farthest that the tip can stray.</param>
     readonly record struct Tuft(CubBone Bone, Vector3 Tip, float Stiffness, float Farthest);
 
     static readonly Tuft[] Tufts =
@@ -28,7 +28,9 @@ sealed class Wobble : Component
 
     [Authored] public Transform[] Bones = [];
 
-    /// <summary>Of each tuft: where its tip belonged in the last frame and how fast that moved, and how it strays.</summary>
+    /// <summary>
+    /// The state of each tip: its place at rest in the last frame and the speed of that, and the tip's own offset and speed.
+    /// </summary>
     readonly (Vector3 Home, Vector3 HomeSpeed, Vector3 Stray, Vector3 Speed)[] swings =
         new (Vector3, Vector3, Vector3, Vector3)[Tufts.Length];
 
@@ -45,7 +47,9 @@ sealed class Wobble : Component
         follows = true;
     }
 
-    /// <summary>The tail has no collider. With the back against floor or wall, it gets out of the way, down between the legs.</summary>
+    /// <summary>
+    /// Moves the tail down between the legs when the back is against the floor or a wall, since the tail has no collider.
+    /// </summary>
     void TuckTail()
     {
         var hips = Bones[(int)CubBone.Hips].DrawnMatrix;
@@ -67,7 +71,7 @@ sealed class Wobble : Component
         var home = Vector3.Transform(bone.LocalPosition + tuft.Tip, carrier.DrawnMatrix);
         if (!follows || Vector3.Distance(home, swing.Home) > Leap) swing = (home, default, default, default);
 
-        // Whatever speed the carrier gains, the tip is left behind by.
+        // The tip is left behind by every change of its carrier's speed.
         var homeSpeed = (home - swing.Home) / Clock.Delta;
         swing.Speed -= homeSpeed - swing.HomeSpeed;
         (swing.Home, swing.HomeSpeed) = (home, homeSpeed);

@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What the baby has thrown into the baskets.</summary>
+/// <summary>The toys that the baby has thrown into the baskets.</summary>
 static class BabyToys
 {
     public static GameObject Rattle() => Piece.Make("Rattle", static rattle =>

@@ -5,13 +5,13 @@ namespace KZ.Content;
 /// <summary>A wicker basket on four lengths of yarn, which hang from two crossed knitting needles.</summary>
 sealed class Basket
 {
-    /// <summary>Half its floor; how high and how thick its rim is.</summary>
+    /// <summary>The basket's measures: half its floor, and the height and thickness of its rim.</summary>
     const float Long = 3, Wide = 1.5f, Rim = 1.05f, Wall = 0.16f;
 
-    /// <summary>Towards the other basket the rim dips to a gate: how high it is there, and half its width.</summary>
+    /// <summary>The measures of the gate, where the rim dips towards the other basket: its height, and half its width.</summary>
     const float Sill = 0.2f, Gate = 0.7f;
 
-    /// <summary>The yarn is tied inside each corner, at this height: on the rim no fist would get at it.</summary>
+    /// <summary>The height at which the yarn is tied, inside each corner. On the rim no fist could reach it.</summary>
     const float Knot = 0.45f;
 
     const float Yarn = 5.2f, Health = 36;
@@ -66,16 +66,16 @@ sealed class Basket
     public Body Body => basket.Body;
     public MoveGondola Winch { get; }
 
-    /// <summary>The outer two, front and back, then the inner two.</summary>
+    /// <summary>The basket's chains: the outer two, front and back, then the inner two.</summary>
     public Chain[] Chains { get; }
 
-    /// <summary>Two big buttons on the back rim, which raise and lower another basket.</summary>
+    /// <summary>Adds two big buttons to the back rim, which raise and lower another basket.</summary>
     public void AddButtons(MoveGondola winch) =>
         basket.Mirror(way => WinchButton.Sew(stage, basket, new(way * 0.46f, Rim + 0.1f, Wide - Wall - 0.05f), winch, way));
 
     static Func<float> Wear(Piece link, int number)
     {
-        // A remote client only shows what the host's links do.
+        // On a remote client the links never break by themselves: they show what the host's do.
         var cable = link.Add<Gondola_Cable>(made => made.health = Stage.HasAuthority ? Health : float.PositiveInfinity);
         if (number == Scissors.CutAt) link.Add<RandomBreak>(snip => (snip.ConnectedJoints, snip.ImpulseMagnitude) = ([link.Joint], 1));
         return () => cable.health / Health;
@@ -102,7 +102,7 @@ sealed class Basket
         return davit.Driven().Creaks("click", every: 0.08f, pitch: 0.6f).Shadowless();
     }
 
-    /// <summary>Canes that go in and out round upright stakes, under a thick border.</summary>
+    /// <summary>The mesh of the wickerwork: canes that go in and out round upright stakes, under a thick border.</summary>
     StuffSet Wicker()
     {
         const int rows = 10, stakes = 44, steps = 3;
@@ -114,7 +114,7 @@ sealed class Basket
             wicker.Add(Stuff.Wood.Dyed(row is 5 or 6 ? Cocoa : Honey.Toned(0.96f + row % 2 * 0.08f)), MeshKit.Tube([.. cane], 0.068f, 5, closed: true));
         }
 
-        // The underside, which turns to the camera once the yarn is cut.
+        // The underside faces the camera once the yarn is cut.
         for (var z = -Wide + 0.12f; z < Wide; z += 0.142f)
             wicker.Rod(Stuff.Wood.Dyed(Honey.Toned(0.9f + MathF.Abs(z) % 0.3f)), 0.08f, new(-Long + 0.1f, -0.37f, z), new(Long - 0.1f, -0.37f, z));
         foreach (var x in (float[])[-2.4f, -1.2f, 0, 1.2f, 2.4f])
@@ -124,8 +124,8 @@ sealed class Basket
         return wicker.Add(Stuff.Yarn.Dyed(Honey).Scaled(1.5f), MeshKit.Tube([.. border], 0.115f, 6, closed: true));
     }
 
-    /// <param name="round">The share of the way round it.</param>
-    /// <param name="up">The share of the way up.</param>
+    /// <param name="round">The share of the way round the basket.</param>
+    /// <param name="up">The share of the wall's height.</param>
     Vector3 OnWall(float round, float up, float outwards)
     {
         var (x, z) = (Long - Wall / 2, Wide - Wall / 2);

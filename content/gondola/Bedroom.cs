@@ -3,7 +3,9 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>Round the baskets: the rest of the mobile, the cot far below, and the open window that the wind comes through.</summary>
+/// <summary>
+/// The scenery round the baskets: the rest of the mobile, the cot far below, and the open window through which the wind comes.
+/// </summary>
 static class Bedroom
 {
     const float Floor = -22, Bed = Gondola.Mattress, WallAt = 62;
@@ -33,7 +35,7 @@ static class Bedroom
         room.Show("Bedroom");
     }
 
-    /// <summary>From its sill up. The day outside is a bright picture.</summary>
+    /// <summary>A window with its sill at the origin. The day outside is a bright picture.</summary>
     static StuffSet OpenWindow()
     {
         const float half = 24, high = 46;
@@ -84,7 +86,7 @@ static class Bedroom
         return cot;
     }
 
-    /// <summary>A patchwork sky: over its blues the baskets are the only warm thing.</summary>
+    /// <summary>A patchwork quilt in the blues of the sky, over which the baskets are the only warm colours.</summary>
     static StuffSet Quilt()
     {
         const float patch = 7.6f;
@@ -101,7 +103,7 @@ static class Bedroom
         return quilt.Add(Sun(), new(-8, 0.7f, 5));
     }
 
-    /// <summary>Sewn on flat, and smiling up at whoever comes down.</summary>
+    /// <summary>A flat felt sun that smiles up at whoever falls.</summary>
     static StuffSet Sun()
     {
         var felt = Stuff.Felt.Scaled(3);
@@ -117,7 +119,7 @@ static class Bedroom
         return sun;
     }
 
-    /// <summary>Each fold swings into the room with a gust.</summary>
+    /// <summary>Hangs a curtain, each fold of which swings into the room with a gust.</summary>
     static void Curtain(Stage stage, float side, WindZone wind)
     {
         for (var i = 0; i < 5; i++)
@@ -131,7 +133,9 @@ static class Bedroom
         }
     }
 
-    /// <summary>Clouds and planets on threads, which sway behind the baskets and turn below them, where who falls passes them.</summary>
+    /// <summary>
+    /// Hangs clouds and planets on threads. They sway behind the baskets and turn below them, where falling bruisers pass.
+    /// </summary>
     static void Carousel(Stage stage, WindZone wind)
     {
         var turning = stage.Group("Carousel", new(0, 0, 19)).Animated(static (hub, time) => hub.LocalEulerAngles = new Vector3(0, time * 3, 0));
@@ -165,7 +169,7 @@ static class Bedroom
         return number % 4 == 1 ? planet.Add(paper.Dyed(Apricot), MeshKit.Cylinder(1.75f, 0.04f), angles: new(18, 0, 12)) : planet;
     }
 
-    /// <summary>Down from the quilt drifts in the air, and each gust sweeps it along.</summary>
+    /// <summary>Lets down from the quilt drift in the air. Each gust sweeps it along.</summary>
     static void Down(Stage stage) => stage.Group("Down", new(4, 17, 5)).Add<ParticleSystem>(static down =>
     {
         down.Rate = 12;

@@ -3,7 +3,9 @@ using KZ.Gamemodes;
 
 namespace KZ.Content;
 
-/// <summary>Two baskets of a nursery mobile, on yarn high above the cot. Fists can cut the yarn, and in the end the scissors do.</summary>
+/// <summary>
+/// The stage Gondola: two baskets of a nursery mobile, on yarn high above the cot. Fists can cut the yarn, and in the end scissors do.
+/// </summary>
 public static class Gondola
 {
     public const string Key = "Gondola";
@@ -11,7 +13,7 @@ public static class Gondola
     /// <summary>The heights of the baskets' floors, and of the mattress.</summary>
     public const float Height = 20, Mattress = -6;
 
-    /// <summary>How high the quilt lies on it; whoever falls sinks in a little.</summary>
+    /// <summary>The height of the quilt on the mattress. Whoever falls sinks in a little.</summary>
     const float QuiltLoft = 0.5f;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee;
@@ -53,7 +55,7 @@ public static class Gondola
         var leaps = stage.Mirror(side => stage.JumpLink(new(side * 1.2f, Height, 0), new(-side * 1.4f, Height, 0), bothWays: false));
         stage.HostScript(() => Watch(leaps));
         stage.HostScript(KeepHanging);
-        // The middle one hangs beside the way across.
+        // The middle rope hangs beside the way across.
         var ropes = Array.ConvertAll([0, -8.2f, 8.2f], x => PompomRope.Hang(stage, new(x, Height + 5, x == 0 ? 1 : 0), drop: 7));
         Ornaments.Hang(stage);
         Events(stage, left, right, ropes);
@@ -66,7 +68,7 @@ public static class Gondola
         foreach (var link in Find.All<Gondola_Cable>()) link.health = float.PositiveInfinity;
     }
 
-    /// <summary>One can jump a long way down into the other basket, and hardly up.</summary>
+    /// <summary>Opens the jumps between the baskets by their heights: a bruiser can jump a long way down, and hardly up.</summary>
     static IEnumerator<Wait> Watch(NavLink[] leaps)
     {
         while (true)
@@ -76,7 +78,7 @@ public static class Gondola
         }
     }
 
-    /// <summary>Gives the zone by which scenery feels each gust.</summary>
+    /// <summary>Adds the wind, and returns the zone by which scenery feels each gust.</summary>
     static WindZone Wind(Stage stage, Body left, Body right)
     {
         var wind = stage.Group("Wind", angles: new(0, -125, 0));
@@ -101,7 +103,7 @@ public static class Gondola
     static void Events(Stage stage, Basket left, Basket right, Chain[] ropes)
     {
         var scissors = Scissors.Hang(stage);
-        // First an end of each basket sags, then each hangs upright.
+        // The first cuts let an end of each basket sag; after the next ones each hangs upright.
         Chain[] first = [left.Chains[0], right.Chains[1], left.Chains[1], right.Chains[0]];
         Chain[] rest = [left.Chains[2], right.Chains[3], left.Chains[3], right.Chains[2], .. ropes];
         stage.OneByOne(percent: (35, 90), Escalation.Major, first, scissors.ComeFor, Scissors.Cut, lead: Scissors.Lead);

@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What else hangs on the mobile within reach: stars of sugar glass, and wooden moons to cling to.</summary>
+/// <summary>The other things on the mobile within reach: stars of sugar glass, and wooden moons to cling to.</summary>
 static class Ornaments
 {
     const float Behind = 2.5f, Thread = 14;

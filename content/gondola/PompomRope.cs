@@ -3,7 +3,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A knotted cord with a pompom at its end: to swing on, and the last thing to catch.</summary>
+/// <summary>A knotted cord with a pompom at its end, to swing on or to catch in a fall.</summary>
 static class PompomRope
 {
     const float Health = 26, Strength = 60_000, Width = 0.18f;
@@ -19,7 +19,7 @@ static class PompomRope
             return root.GameObject;
         }));
         BuiltIn.Register(RopeInterface.HANDLE_PATH, static () => new Template("RopeHandle", static () => Piece.Make("RopeHandle", static handle =>
-            // It takes on the scale of its segment, which is thin.
+            // The handle takes on the scale of its segment, which is thin, so the knot is scaled back.
             handle.Ball("Knot", default, 0.135f, Cord).Scaled(1 / Width, 1, 1 / Width).Target(false))));
     }
 
@@ -45,9 +45,9 @@ static class PompomRope
         rope.Template!.Destroy();
 
         var segments = rope.GetAllInChildren<RopeBreak>(inactive: true);
-        // With only its ends synced, a guest would see a climber hang beside the rope.
+        // If only the ends were synced, a guest would see a climber hang beside the rope.
         foreach (var middle in segments[1..^1]) rope.GameObject.Add<RigidbodySyncRouter>(router => router.TargetChild = middle.GameObject);
-        // The chain draws it.
+        // The chain draws the rope, so the segments' own renderers go.
         foreach (var segment in segments) segment.Get<MeshRenderer>()!.Destroy();
         segments[Scissors.CutAt].GameObject.Add<RandomBreak>(snip =>
             (snip.ConnectedJoints, snip.ImpulseMagnitude) = ([segments[Scissors.CutAt - 1].Get<Joint>()], 1));
@@ -69,7 +69,7 @@ static class PompomRope
         return tufts;
     }
 
-    /// <summary>On a remote client nothing parts it: it shows what the host's does.</summary>
+    /// <summary>The template of a segment. On a remote client nothing breaks it: it shows what the host's does.</summary>
     static GameObject SegmentModel()
     {
         var model = new GameObject("Segment model");

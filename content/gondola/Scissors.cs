@@ -2,20 +2,20 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A pair of scissors on a string. It comes down beside a chain, snips twice in the air, and then closes on the yarn.</summary>
+/// <summary>A pair of scissors on a string. It comes down beside a chain, snips twice in the air, and then cuts the yarn.</summary>
 sealed class Scissors
 {
-    /// <summary>Seconds from its coming to the cut.</summary>
+    /// <summary>The seconds from the scissors' arrival to the cut.</summary>
     public const float Lead = 3.2f;
 
-    /// <summary>The link, from the top, that it cuts loose: the highest that is in the picture.</summary>
+    /// <summary>The link that the scissors cut, counted from the top: the highest that is in the picture.</summary>
     public const int CutAt = 2;
 
     const float Away = 16, Gape = 26, Blade = 2.1f;
 
     static readonly Vector3 Parked = new(0, 90, 0);
 
-    /// <summary>When the blades meet.</summary>
+    /// <summary>The times at which the blades meet.</summary>
     static readonly float[] Snips = [1.5f, 2.1f, Lead];
 
     Chain.Link? link;
@@ -45,13 +45,13 @@ sealed class Scissors
         return scissors;
     }
 
-    /// <summary>In play: snips a chain through.</summary>
+    /// <summary>Cuts a chain. Call it in play.</summary>
     public static void Cut(Chain chain)
     {
         if (Stage.HasAuthority) chain.Links[CutAt].Body.Get<RandomBreak>()!.Break(1);
     }
 
-    /// <summary>In play: the warning. What has parted already is cut down unseen.</summary>
+    /// <summary>Warns of the cut by showing the scissors. Call it in play. A chain that has broken already is cut without them.</summary>
     public void ComeFor(Chain chain)
     {
         link = chain.IsWhole ? chain.Links[CutAt] : null;
@@ -75,7 +75,7 @@ sealed class Scissors
             return;
         }
 
-        // It comes from over the basket, so that it is seen whole.
+        // The scissors come from over the basket, so that they are in full view.
         var yarn = Vector3.Transform(link.Top, link.Body.Transform.DrawnMatrix);
         var outwards = MathF.Abs(yarn.X) > 3.6f == yarn.X > 0 ? 1 : -1;
         var (above, beside) = (MathF.Pow(Math.Max(1 - age / 1.2f, 0), 3) * Away, Maths.Lerp(Blade + 0.4f, Blade / 2, (age - 2.4f) / 0.5f));

@@ -2,12 +2,12 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A coat button that winds a basket up or down for as long as a bruiser leans on it.</summary>
+/// <summary>A coat button that winds a basket up or down while a bruiser leans on it.</summary>
 sealed class WinchButton : Component
 {
     const float Radius = 0.42f, Nudge = 0.5f, SecondsBetween = 0.5f;
 
-    /// <summary>A hand that slips off for less has not let go.</summary>
+    /// <summary>The seconds for which a hand may slip off without letting go.</summary>
     const float Slip = 0.15f;
 
     MoveGondola winch = null!;
@@ -16,7 +16,7 @@ sealed class WinchButton : Component
     double heldUntil, nextNudge;
     bool down;
 
-    /// <param name="way">1 raises, -1 lowers.</param>
+    /// <param name="way">1 for a button that raises the basket, -1 for one that lowers it.</param>
     public static void Sew(Stage stage, Piece on, Vector3 at, MoveGondola winch, float way)
     {
         var arrow = Print.Shape([new(-0.42f * way, -0.27f * way), new(0.42f * way, -0.27f * way), new(0, 0.48f * way)], White, size: 1);

@@ -3,7 +3,7 @@ using static KZ.Content.Incinerator;
 
 namespace KZ.Content;
 
-/// <summary>What is only seen of the bakery: the jars that it stands on, its whisk, and the bears who bake.</summary>
+/// <summary>The scenery of the bakery: the jars that it stands on, its whisk, and the bears who bake.</summary>
 static class BakeryScenery
 {
     public static void Build(Stage stage)

@@ -2,10 +2,10 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What can be thrown in the bakery.</summary>
+/// <summary>The toys of the bakery.</summary>
 static class BakeryThings
 {
-    /// <summary>A cake box with a ribbon. It is parked from the start.</summary>
+    /// <summary>A cake box with a ribbon. It is parked in its pool from the start.</summary>
     public static GameObject Parcel() => Piece.Make("Parcel", static parcel =>
     {
         var ribbon = Stuff.Paper.Dyed(Cherry);
@@ -23,7 +23,7 @@ static class BakeryThings
         pin.Toy(12).Body.SpinDrag = 1;
     });
 
-    /// <summary>With a biscuit stuck in it.</summary>
+    /// <summary>A biscuit cutter with a biscuit stuck in it.</summary>
     public static GameObject Cutter(Vector2[] outline) => Piece.Make("Biscuit cutter", cutter =>
     {
         cutter.Extrusion("Tin", default, outline, 0.22f, Stuff.Steel).Turned(90, 0, 0);

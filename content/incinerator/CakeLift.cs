@@ -4,7 +4,7 @@ using static KZ.Content.Incinerator;
 
 namespace KZ.Content;
 
-/// <summary>A cake stand on two lengths of yarn, between tray and oven roof. While it is up, its shaft is open.</summary>
+/// <summary>A lift between tray and oven roof: a cake stand on two lengths of yarn. While it is up, its shaft is open.</summary>
 static class CakeLift
 {
     const float Half = BayHalf - 0.07f, Beam = 6.6f, CableLength = 2, CableHealth = 7;
@@ -21,7 +21,7 @@ static class CakeLift
         stand.Lathe("Foot", new(0, -1.05f, 0), Stuff.China.Dyed(Pink), new(0.7f, 0), new(0.2f, 0.25f), new(0.2f, 0.6f), new(0.6f, 0.8f)).Scenery();
         stand.Driven();
         Transform bottom = stage.Group("Floor 0", at).Transform, top = stage.Group("Floor 1", at with { Y = Oven.Roof }).Transform;
-        // Its own choice never falls on the last floor.
+        // The lift never chooses the last floor by itself, so the upper one is listed twice.
         var lift = stand.Add<Lift>(made =>
         {
             made.floors = [bottom, top, top];
@@ -69,7 +69,7 @@ static class CakeLift
             .Turned(0, 0, floor == 0 ? -90 : 90).Scenery();
     }
 
-    /// <summary>What can be hit stands on the plate; the yarn above it winds in and out.</summary>
+    /// <summary>Hangs the stand on a cable. The part that can be hit stands on the plate; the yarn above it winds in and out.</summary>
     static void Cable(Stage stage, Lift lift, Body stand, Vector3 foot, int number)
     {
         var (yarn, reel) = (Stuff.Yarn.Dyed(Coral), foot with { Y = Beam });

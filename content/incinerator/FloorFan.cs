@@ -3,7 +3,9 @@ using static KZ.Content.Incinerator;
 
 namespace KZ.Content;
 
-/// <summary>The bakery's cooling rack: a fan under it lifts a bruiser to the oven's roof, and with every second spin holds one down.</summary>
+/// <summary>
+/// The bakery's cooling rack. The fan under it lifts bruisers to the oven's roof, and holds them down with every second spin.
+/// </summary>
 static class FloorFan
 {
     public static void Build(Stage stage, Vector3 at)
@@ -11,7 +13,7 @@ static class FloorFan
         var bay = stage.Group("Fan", at);
         bay.Floor("Grate", BayHalf, BayHalf, 0, Stuff.Steel, thick: 0.2f).Unseen();
         var rotor = bay.Ball("Rotor", new(0, -0.7f, 0), 0.15f, Stuff.Steel).Turned(-90, 0, 0).Unseen().Ungrabbable().Loose(20, synced: false).Body;
-        // Nobody sees or touches it, and each machine turns its own.
+        // Nothing sees or touches the rotor, so each machine turns its own.
         (rotor.UsesGravity, rotor.GameObject.Layer) = (false, Layers.Find("Debris"));
         var fan = bay.Trigger("Draught", BayHalf, (0, 4.5f), BayHalf).Add<FanForce>(made =>
         {
@@ -21,7 +23,7 @@ static class FloorFan
             made.powerReduction = 4;
         });
 
-        // A machine that joins later has a fan out of step, so all show the host's.
+        // On a machine that joins later the fan would be out of step, so all machines show the host's phase.
         var (way, blowing) = (1, false);
         var hum = bay.LoopedSound("steam-loop", 0.25f);
         var phases = Enumerable.Range(0, 4).Select(phase => stage.Cue(() =>
@@ -42,7 +44,7 @@ static class FloorFan
                 var pulls = fan.forceType == FanForce.ForceType.Pull;
                 phases[pulls ? 3 : 1].Fire();
                 while (fan.fanState == FanForce.FanState.Accelerating) yield return Wait.NextFrame;
-                // The blades flap while it rests; the lamp tells what comes next.
+                // The blades flap while the fan rests, and the lamp shows what comes next.
                 phases[pulls ? 0 : 2].Fire();
             }
         }

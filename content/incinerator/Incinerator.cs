@@ -5,15 +5,20 @@ using Skein.Pooling;
 
 namespace KZ.Content;
 
-/// <summary>A toy bakery on a baking tray: belts carry parcels, and whoever lies on them, into the mouth of a cardboard oven.</summary>
+/// <summary>
+/// The stage Incinerator: a toy bakery on a baking tray. Belts carry parcels, and bruisers who lie on them, into the mouth of a cardboard
+/// oven.
+/// </summary>
 public static class Incinerator
 {
     public const string Key = "Incinerator";
 
-    /// <summary>Half the tray's width and depth, half the widths of the side belts and the middle one, and where the table lies.</summary>
+    /// <summary>
+    /// The measures: half the tray's width and depth, half the widths of the side belts and of the middle one, and the height of the table.
+    /// </summary>
     internal const float Side = 10, Back = 5, Lane = 1.2f, Middle = 1.5f, Table = -7;
 
-    /// <summary>Fan and lift lie this far to the left and right, in square openings at the back.</summary>
+    /// <summary>The openings for fan and lift, at the back: their distance from the middle, and half their size.</summary>
     internal const float Bay = 4.4f, BayHalf = 1.2f;
 
     const float Pace = 1.2f;
@@ -43,7 +48,7 @@ public static class Incinerator
             Stars = 0,
             Clouds = 0,
         });
-        // The side views look past the piping bags.
+        // From the sides the camera looks past the piping bags.
         stage.CameraOffsets(new(0, 10, -18), new(10, 10.5f, -15), new(-10, 10.5f, -15));
         stage.Middle = new Vector3(0, 0, 0.8f);
         Tray(stage);
@@ -74,7 +79,7 @@ public static class Incinerator
             stage.Floor("Tray", (side * Middle, side * (Bay - BayHalf)), (Lane, Back), 0, tin, sills: Edge.None);
             stage.Floor("Tray", (side * (Bay - BayHalf), side * (Bay + BayHalf)), (Lane, Back - 2 * BayHalf), 0, tin, sills: Edge.None);
         });
-        // Nobody stumbles over the rim; it takes a throw.
+        // The rim keeps bruisers from stumbling off: they must be thrown.
         const float rim = 0.45f, inside = 0.22f;
         stage.Block("Rim", Side, (0, rim), (-Back, inside - Back), tin).Target(false);
         stage.Mirror(side =>
@@ -85,7 +90,7 @@ public static class Incinerator
         stage.KillFloor("Floor", below: -6).With<IncineratorDespawn>();
     }
 
-    /// <summary>A piping bag, out of which the parcels drop. Seen from the side it hangs before the tray, so it fades.</summary>
+    /// <summary>Builds a piping bag, out of which the parcels drop. Seen from the side it hangs before the tray, so it fades.</summary>
     static void Hopper(Piece hopper)
     {
         var bag = Stuff.Canvas.Dyed(Dyes.White).Printed(Print.Stripes(Dyes.Rose, 0.3f, slant: 60));
@@ -104,7 +109,7 @@ public static class Incinerator
         }).SelectMany(static spots => spots)]);
         stage.Bases(new(-8, 0, 3.1f), new(8, 0, 3.1f));
         stage.Mirror(side => stage.Flags(new Spots(side * 2.6f, Oven.Roof, 5.8f)));
-        // The first lies where two belts meet: further from them, a crowd never thins out.
+        // The first hill lies where two belts meet. Farther from them a crowd would never thin out.
         stage.Hills(new(-2.5f, 0, 2.15f), new(-2.8f, Oven.Roof, 6.5f), new(7.5f, 0, 3.2f), new(-7.5f, 0, 3.2f));
         stage.Toy(BakeryThings.RollingPin, at: new(2.35f, 0, 3.2f), turn: 90);
         stage.Toy(static () => BakeryThings.Cutter(Outline.Star(5, 0.42f, 0.26f)), at: new(-5, 0, -4.2f));
@@ -165,7 +170,9 @@ public static class Incinerator
         }
     }
 
-    /// <summary>From tray and roof onto the belts, and along these into the mouth. They are off until the oven draws breath.</summary>
+    /// <summary>
+    /// Adds the oven's suction: from tray and roof onto the belts, and along these into the mouth. It is off until the final event.
+    /// </summary>
     static ConstantActorForce[] Draughts(Stage stage)
     {
         Interval height = (0, 8);

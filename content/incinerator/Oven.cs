@@ -3,7 +3,7 @@ using static KZ.Content.Incinerator;
 
 namespace KZ.Content;
 
-/// <summary>The bakery's oven: a cardboard face that swallows what the belt brings, with a roof to fight on and a chimney.</summary>
+/// <summary>The bakery's oven: a cardboard front that swallows what the belt brings, with a roof to fight on and a chimney.</summary>
 sealed class Oven
 {
     public const float Half = 5.6f, Roof = 3, Rear = 8, Mouth = 2.2f;

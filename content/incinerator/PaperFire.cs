@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>Sets fire to whoever reaches into a box, and puts them out a while after. Each machine sees for itself who does.</summary>
+/// <summary>Sets fire to bruisers who reach into a box, and puts them out a while later. Each machine notices them by itself.</summary>
 public sealed class PaperFire : Component
 {
     const float Burns = 4, ScrapsEvery = 0.04f;
@@ -11,10 +11,10 @@ public sealed class PaperFire : Component
     ParticleSystem? scraps;
     double nextScraps;
 
-    /// <summary>In the world.</summary>
+    /// <summary>The box of the flames, in the world.</summary>
     public Bounds Flames { get; set; }
 
-    /// <summary>Makes particles look like bits of glowing tissue paper.</summary>
+    /// <summary>Styles particles as bits of glowing tissue paper.</summary>
     internal static void Scraps(ParticleSystem system)
     {
         system.Colour = new(1, 0.85f, 0.25f);

@@ -3,7 +3,9 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>Spilt milk under a frayed string of lights. Every ten seconds the lights flicker, and then the milk is live.</summary>
+/// <summary>
+/// A puddle of milk under a frayed string of lights. Every ten seconds the lights flicker, and then the milk gives electric shocks.
+/// </summary>
 static class Puddle
 {
     const float Every = 10, Flicker = 1, Live = 3, HalfX = 1.5f, HalfZ = 0.8f;
@@ -110,7 +112,7 @@ static class Puddle
         });
     }
 
-    /// <summary>A jagged line through all points of a burst, for its first moments.</summary>
+    /// <summary>Draws a jagged line through all points of a burst, for its first moments.</summary>
     static void Bolt(Piece bolt, ElectricShock spark)
     {
         var line = bolt.Add<LineRenderer>(static made =>

@@ -1,13 +1,13 @@
 namespace KZ.Content.Interface;
 
-/// <summary>Paints small pictures from signed distances: below 0 inside a shape, in pixels.</summary>
+/// <summary>Paints small pictures from signed distance functions, in pixels: below 0 is inside a shape.</summary>
 static class FlatShapes
 {
-    /// <summary>Asks for the colour of each pixel, seen from the middle.</summary>
+    /// <summary>Makes a texture from a function that gives the colour of each pixel, by its place relative to the middle.</summary>
     public static Texture Paint(string name, int width, int height, Func<Vector2, Colour> colourAt)
     {
         var pixels = new byte[width * height * 4];
-        // Without a picture nobody sees it, and a host starts sooner.
+        // A headless host shows no pictures, and starts sooner without painting them.
         if (!Application.Headless) Fill();
         return new Texture(width, height, pixels, mips: true) { Name = name, Wrap = Wrap.Clamp };
 
@@ -28,7 +28,7 @@ static class FlatShapes
         static byte Byte(float part) => (byte)MathF.Round(Math.Clamp(part, 0, 1) * 255);
     }
 
-    /// <summary>The distance to a rounded rectangle about the origin.</summary>
+    /// <summary>The signed distance to a rounded rectangle about the origin.</summary>
     public static float Rounded(Vector2 at, Vector2 half, float radius)
     {
         radius = Math.Min(radius, Math.Min(half.X, half.Y));
@@ -42,7 +42,7 @@ static class FlatShapes
         return (way - side * Math.Clamp(Vector2.Dot(way, side) / side.LengthSquared(), 0, 1)).Length();
     }
 
-    /// <summary>The distance to a triangle whose corners run clockwise.</summary>
+    /// <summary>The signed distance to a triangle whose corners run clockwise.</summary>
     public static float Triangle(Vector2 at, Vector2 a, Vector2 b, Vector2 c)
     {
         var nearest = Math.Min(Segment(at, a, b), Math.Min(Segment(at, b, c), Segment(at, c, a)));
@@ -51,7 +51,7 @@ static class FlatShapes
         bool Right(Vector2 from, Vector2 to) => (to.X - from.X) * (at.Y - from.Y) - (to.Y - from.Y) * (at.X - from.X) <= 0;
     }
 
-    /// <summary>Solid inside, with an edge as soft as a pixel.</summary>
+    /// <summary>The coverage at a distance: solid inside, with an edge as soft as a pixel.</summary>
     public static float Edge(float distance) => Math.Clamp(0.5f - distance, 0, 1);
 
     public static float Mix(float from, float to, float amount) => from + (to - from) * amount;

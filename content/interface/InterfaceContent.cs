@@ -2,7 +2,7 @@ using KZ.Movil;
 
 namespace KZ.Content.Interface;
 
-/// <summary>Fonts and pictures that every page uses, by key.</summary>
+/// <summary>Registers the fonts and pictures that every page uses.</summary>
 public static class InterfaceContent
 {
     public static void Register()
@@ -17,7 +17,8 @@ public static class InterfaceContent
         CoinboardTemplate.Register();
     }
 
-    // They match in weight. Chinese, Japanese and Korean each have their own shapes for the same characters, so the language decides who is asked first.
+    // The fonts match in weight. Chinese, Japanese and Korean have different shapes for the same characters, so the language decides which
+    // font is asked first.
     static void Fonts()
     {
         var round = Font("Round", "Fredoka_600SemiBold");

@@ -6,7 +6,7 @@ using KZ.View;
 
 namespace KZ.Content.Interface;
 
-/// <summary>What the interface hangs on the global object, and the camera that its pages are drawn by.</summary>
+/// <summary>Adds the interface to the global object, and makes the camera that draws its pages.</summary>
 public static class InterfaceRoot
 {
     public const string CameraKey = "UICamera";
@@ -40,7 +40,7 @@ public static class InterfaceRoot
         return camera;
     }
 
-    /// <summary>The canvas for a scene's pages, on a stacked camera of its own, so that fade and loading screen cover them.</summary>
+    /// <summary>The canvas for a scene's pages. It has a stacked camera of its own, so that fade and loading screen cover it.</summary>
     public static RectArea MenuCanvas(string name)
     {
         if (VRUtils.IsVR)
@@ -59,7 +59,7 @@ public static class InterfaceRoot
         return area;
     }
 
-    // Keyboard and mouse are player 0, and the eighth pad is player 8.
+    // Keyboard and mouse are player 0, and the eighth gamepad is player 8.
     static void Input(GameObject node)
     {
         node.Add<EventSystem>();

@@ -2,12 +2,14 @@ using static KZ.Content.Interface.FlatShapes;
 
 namespace KZ.Content.Interface;
 
-/// <summary>Draws the soft shapes of the interface. They are grey, so that a tint gives them their colour; two pixels make a unit.</summary>
+/// <summary>
+/// Draws the soft shapes of the interface. They are grey, so that a tint gives them their colour; two pixels make a unit.
+/// </summary>
 static class ToyShapes
 {
     const float Detail = 2;
 
-    /// <summary>Clear pixels around each shape, so that its edge stays soft when it is drawn small.</summary>
+    /// <summary>The transparent pixels round each shape, which keep its edge soft when it is drawn small.</summary>
     const int Rim = 8;
 
     /// <summary>A puffy button: lit from above, with a darker lip below.</summary>
@@ -16,13 +18,13 @@ static class ToyShapes
         var body = Rounded(at, new Vector2(97), 96);
         var face = Rounded(at - new Vector2(0, 6), new Vector2(97, 91), 91);
         var light = 0.9f + 0.1f * Smooth(-70, 90, at.Y);
-        // A soft gleam along the upper edge.
+        // A soft gleam runs along the upper edge.
         var gleam = Smooth(-26, -12, face) * (1 - Smooth(-12, -5, face)) * Smooth(20, 80, at.Y);
         var shade = Mix(0.7f, Mix(light, 1, gleam), Edge(face));
         return new Colour(shade, shade, shade, Edge(body));
     });
 
-    /// <summary>The plate that a page lies on: a puffy rim around a calm face, and a soft shadow.</summary>
+    /// <summary>The background of a page: a puffy rim round a calm face, and a soft shadow.</summary>
     public static Sprite Panel() => Draw("Panel", 114, 30, static at =>
     {
         var body = Rounded(at, new Vector2(114), 96);
@@ -39,17 +41,17 @@ static class ToyShapes
     /// <summary>A hollow for lists: darker above, lit below.</summary>
     public static Sprite Well() => Hollow("Well", 61, 56);
 
-    /// <summary>The same with round ends, for fields and tracks.</summary>
+    /// <summary>A hollow with round ends, for fields and tracks.</summary>
     public static Sprite Slot() => Hollow("Slot", 97, 96);
 
-    /// <summary>A thick line around whatever is selected.</summary>
+    /// <summary>A thick line round whatever is selected.</summary>
     public static Sprite Ring() => Draw("Ring", 107, Rim, static at =>
     {
         var outer = Rounded(at, new Vector2(107), 106);
         return new Colour(1, 1, 1, Edge(outer) * Edge(-outer - 12));
     });
 
-    /// <summary>A ball to take hold of.</summary>
+    /// <summary>The round handle of a slider.</summary>
     public static Sprite Knob() => Draw("Knob", 61, Rim, static at =>
     {
         var face = (at - new Vector2(0, 5)).Length() - 54;
@@ -67,7 +69,7 @@ static class ToyShapes
     /// <summary>A small plate with a dark edge, which stands out over any stage.</summary>
     public static Sprite Tag() => Draw("Tag", 57, Rim, static at => Edged(Rounded(at, new Vector2(57), 56), 8));
 
-    /// <summary>The point below a tag; it is open at the top, where it grows out of that.</summary>
+    /// <summary>The point below a tag. It is open at the top, where it joins the tag.</summary>
     public static Sprite Tip() => new(Paint("Tip", 78, 51, static at => Edged(Triangle(at, new(-46, 48), new(46, 48), new(0, -14)) - 9, 8.5f)));
 
     static Colour Edged(float distance, float edge)
@@ -83,7 +85,10 @@ static class ToyShapes
         return new Colour(shade, shade, shade, Edge(body));
     });
 
-    /// <summary>Asks for the colour of each point, seen from the middle. Only the very middle is stretched.</summary>
+    /// <summary>
+    /// Makes a sprite from a function that gives the colour of each point, by its place relative to the middle. Only the very middle is
+    /// stretched.
+    /// </summary>
     static Sprite Draw(string name, int half, int rim, Func<Vector2, Colour> colourAt)
     {
         var size = (half + rim) * 2;

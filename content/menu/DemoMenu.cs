@@ -8,7 +8,9 @@ using KZ.UI.Menu;
 
 namespace KZ.Content;
 
-/// <summary>The kiosk's menu: the zoo's gate, a page that invites and a page on which players join. It leads to no other menu.</summary>
+/// <summary>
+/// The kiosk's menu: the zoo's gate, a page that invites passers-by and a page on which players join. It leads to no other menu.
+/// </summary>
 static class DemoMenu
 {
     const int Slots = 8;
@@ -48,7 +50,7 @@ static class DemoMenu
     static GameObject Attract(RectArea canvas, DemoSetup setup)
     {
         var page = MenuKit.Area("Attract", canvas).GameObject;
-        // Back from a match it would put the lobby into its first state, and send everybody home.
+        // After a match this page stays off: it would reset the lobby, and send everybody home.
         page.SetActive(LobbyManager.Instance.Live()?.LobbyStates.SelfState != LobbyState.Game.Local);
         var invitation = Plate(page.Transform, "Invitation", 900);
         MenuKit.Heading(invitation, "DEMO_PRESS", 72);
@@ -62,7 +64,7 @@ static class DemoMenu
 
         IEnumerator<Wait> AwaitPress()
         {
-            // What was loaded has brought the slots' last colours back.
+            // The loaded set-up has restored the slots' last colours, so the players' own are applied again.
             setup.ApplyPlayerTracker();
             yield return Wait.Until(static () =>
                 EngineInputSystemManager.Instance.AnyInputDetected() && KZUIInputHandler.Current.Live() is not { UnderDialog: true });
@@ -116,7 +118,7 @@ static class DemoMenu
         return area.GameObject;
     }
 
-    /// <summary>Deals the first children of an area out over its rows; the others get no room.</summary>
+    /// <summary>Deals the first children of an area out over its rows. The others get no room.</summary>
     static void Seat(Transform holder, int seats, int rows)
     {
         var across = Math.Max((seats + rows - 1) / rows, 1);

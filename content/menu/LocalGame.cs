@@ -16,7 +16,7 @@ namespace KZ.Content;
 /// <summary>The shortest way into a match on this machine, for tests, show scenes and measurements.</summary>
 public static class LocalGame
 {
-    /// <summary>Enters a player for the next match, in the colour of its number. Without a crew it is one of its own.</summary>
+    /// <summary>Adds a player to the next match, in the colour of its number. Without a crew it gets one of its own.</summary>
     public static NetBruiser Enter(int controller, int? crew = null)
     {
         var colours = ColorCacheHandler.GetColourAtIndex(controller);
@@ -25,13 +25,13 @@ public static class LocalGame
         return NetMemberContext.AddPlayer(controller, player)!;
     }
 
-    /// <summary>Enters players 0 and up, dealt out to so many crews; without that number each is a crew of its own.</summary>
+    /// <summary>Adds players from 0 up, spread over so many crews; without that number each gets a crew of its own.</summary>
     public static void EnterMany(int players, int? crews = null)
     {
         for (var player = 0; player < players; player++) Enter(player, player % crews);
     }
 
-    /// <summary>Plays one stage in one mode. If nobody has been entered, player 0 plays alone.</summary>
+    /// <summary>Starts a match on one stage in one mode. If no player has been added, player 0 plays alone.</summary>
     public static void Start(string stage, GameModeEnum mode = GameModeEnum.Libre, int wins = 3, int seconds = 300, int score = 0) =>
         Start(KZConfigLoader.CreateRotationConfig([stage], mode, wins, random: false, seconds, score));
 
@@ -45,7 +45,7 @@ public static class LocalGame
         Global.Instance.WireManager!.LaunchHost();
     }
 
-    /// <summary>Launches a host as a room does, on the saved port. It waits for so many machines and players, its own among them.</summary>
+    /// <summary>Launches a host as a room does, on the saved port. It waits for so many machines and players, its own included.</summary>
     public static void StartForRoom(RotationConfig rotation, int machines, int players)
     {
         KZConexionDirecta.ExpectRoom(machines, players, KZConexionDirecta.Puerto);
@@ -54,6 +54,6 @@ public static class LocalGame
         Global.Instance.WireManager!.LaunchHost();
     }
 
-    /// <summary>Keeps the next server from beginning a match, for whoever wants a bare session in a scene of their own.</summary>
+    /// <summary>Keeps the next server from starting a match, for code that wants a bare session in a scene of its own.</summary>
     public static void NoMatch() => GameManagerNew.WhenCreated(static manager => manager.Enabled = false);
 }

@@ -5,7 +5,7 @@ using KZ.View;
 
 namespace KZ.Content;
 
-/// <summary>The menu's scene: a toy zoo on the nursery floor, and the pages between whose places the camera glides.</summary>
+/// <summary>The menu's scene: a toy zoo on the nursery floor, and the pages, between whose views the camera glides.</summary>
 public static class MainMenu
 {
     public static void Build()
@@ -54,7 +54,7 @@ public static class MainMenu
         return page;
     }
 
-    /// <summary>Pages with the same view share an anchor.</summary>
+    /// <summary>The headset's anchor for a view. Pages with the same view share one.</summary>
     static CameraAnchor AnchorAt(MenuView view, BaseMenuScreen page)
     {
         var place = view.At + view.Offset;

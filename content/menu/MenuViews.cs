@@ -1,12 +1,12 @@
 namespace KZ.Content;
 
-/// <summary>What the menu's camera looks at, and where it stands as seen from there.</summary>
+/// <summary>A view of the menu's camera: its target, and its place relative to that.</summary>
 readonly record struct MenuView(Vector3 At, Vector3 Offset)
 {
     public Quaternion Rotation => Maths.LookRotation(-Offset, Vector3.UnitY);
 }
 
-/// <summary>The places of the pages. Each is framed for 16:9 and leaves its left side to the page's controls.</summary>
+/// <summary>The views of the pages. Each is framed for 16:9 and leaves its left side to the page's controls.</summary>
 static class MenuViews
 {
     public static MenuView Title => new(new(0.4f, 3, 0), new(0, 1, -16.4f));

@@ -2,15 +2,18 @@ using Toybox.Synthesis;
 
 namespace KZ.Content.Music;
 
-/// <summary>What a place sounds like: beds that go on, and sprinkles that come now and then. Build one up from <see cref="Silence"/>.</summary>
+/// <summary>
+/// The background sound of a place: beds, which never stop, and sprinkles, which come now and then. Start from <see cref="Silence"/> and
+/// add to it.
+/// </summary>
 public sealed class Ambience
 {
-    /// <summary>The length of the loop.</summary>
+    /// <summary>The length of the loop in seconds.</summary>
     public const int Seconds = 16;
 
     public const int Count = Seconds * Tune.Rate;
 
-    /// <summary>Some 13 dB below the tune.</summary>
+    /// <summary>The loudness of an ambience as a root mean square, some 13 dB below the tune.</summary>
     const float Power = 0.035f;
 
     readonly Action<Sketch>[] layers;
@@ -25,13 +28,13 @@ public sealed class Ambience
     public static Ambience Garden => Silence.With(Bed.Wind, 0.5f).With(Sprinkle.Birds, 8);
     public static Ambience Harbour => Silence.With(Bed.Water).With(Bed.Wind, 0.5f).With(Sprinkle.Gulls, 3).With(Sprinkle.Creaks, 3);
 
-    /// <param name="level">Against the other layers; the whole is always equally loud.</param>
+    /// <param name="level">The level relative to the other layers. The whole is always equally loud.</param>
     public Ambience With(Bed bed, float level = 1) => new([.. layers, s => Beds.Lay(s, bed, level)]);
 
-    /// <param name="times">How often in a loop.</param>
+    /// <param name="times">The number of sounds in a loop.</param>
     public Ambience With(Sprinkle sprinkle, int times, float level = 1) => new([.. layers, s => Sprinkles.Scatter(s, sprinkle, times, level)]);
 
-    /// <summary>A seamless loop. It takes a moment and may run on any thread.</summary>
+    /// <summary>Renders a seamless loop. This takes a moment and may run on any thread.</summary>
     public float[] Render()
     {
         if (layers.Length == 0) return new float[Count];

@@ -2,13 +2,13 @@ using Toybox.Synthesis;
 
 namespace KZ.Content.Music;
 
-/// <summary>A sound of a place that never stops.</summary>
+/// <summary>A continuous sound of a place.</summary>
 public enum Bed { Wind, Room, Crowd, Water, Hum, Traffic }
 
-/// <summary>The sound of each <see cref="Bed"/>.</summary>
+/// <summary>Synthesises each <see cref="Bed"/>.</summary>
 static class Beds
 {
-    /// <summary>Seconds for which the end of a noise lies over its beginning.</summary>
+    /// <summary>The seconds for which the end of a noise is cross-faded with its beginning.</summary>
     const float Overlap = 1;
 
     const float Power = 0.03f;
@@ -42,7 +42,7 @@ static class Beds
                 }
                 break;
             case Bed.Hum:
-                // Whole numbers of waves, so that the loop has no seam.
+                // The loop holds a whole number of waves, so it has no seam.
                 Rush(s, static _ => 330, width: 0.6f, t => 0.4f + 0.15f * MathF.Sin(MathF.Tau * 4 * t));
                 s.Add(0, Ambience.Seconds, static (_, t) => 0.1f * Sine(98, t) + 0.07f * Sine(196.25f, t) + 0.03f * Sine(294, t));
                 break;
@@ -55,7 +55,7 @@ static class Beds
         into.Over(0, loop, level * Power / Mastering.Power(loop));
     }
 
-    /// <summary>Noise round a wandering frequency. Its two ends fade into each other with equal power.</summary>
+    /// <summary>Adds noise round a changing frequency. Its two ends are cross-faded with equal power.</summary>
     static void Rush(Sketch s, Func<float, float> hertz, float width, Func<float, float> level)
     {
         var air = new Resonance();
@@ -67,7 +67,7 @@ static class Beds
         });
     }
 
-    /// <summary>Between -1 and 1, from two slow waves that each fit the loop so many times.</summary>
+    /// <summary>A value between -1 and 1 from two slow waves, each with a whole number of cycles in the loop.</summary>
     static float Swell(float t, int slow, int fast) =>
         0.65f * Sine(slow / (float)Ambience.Seconds, t) + 0.35f * Sine(fast / (float)Ambience.Seconds, t + 1);
 

@@ -2,14 +2,14 @@ using Toybox.Synthesis;
 
 namespace KZ.Content.Music;
 
-/// <summary>Whatever the toy box holds that can be struck, shaken or squeezed.</summary>
+/// <summary>The percussion of the toy band.</summary>
 public enum Drum { Bass, Snare, Roll, Tom, Brush, Shaker, Clap, Snap, Block, Tin, Cymbal, Triangle, Ratchet, Spring, Duck, Bubble }
 
-/// <summary>The sound of each <see cref="Drum"/>.</summary>
+/// <summary>Synthesises each <see cref="Drum"/>.</summary>
 static class Drums
 {
-    /// <param name="hertz">The root of the chord, which those with a pitch follow.</param>
-    /// <param name="onBeat">Pairs, such as the two blocks, answer each other between the beats.</param>
+    /// <param name="hertz">The root of the chord, to which pitched drums are tuned.</param>
+    /// <param name="onBeat">Whether the hit is on a beat. Pairs, such as the two blocks, answer each other between the beats.</param>
     public static void Hit(this Sketch s, Drum drum, float at, float hertz, float level, bool onBeat)
     {
         var tuned = onBeat ? hertz : hertz * 1.5f;

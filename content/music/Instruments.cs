@@ -2,16 +2,16 @@ using Toybox.Synthesis;
 
 namespace KZ.Content.Music;
 
-/// <summary>What the toy band plays on.</summary>
+/// <summary>The melodic instruments of the toy band.</summary>
 public enum Instrument { MusicBox, Kazoo, Ukulele, ToyPiano, SlideWhistle, Tuba, Recorder, Xylophone }
 
-/// <summary>One note; <paramref name="Before"/> is the frequency of the one before it, for whoever slides.</summary>
+/// <summary>One note. <paramref name="Before"/> is the frequency of the previous note, from which some instruments slide.</summary>
 readonly record struct Note(float At, float Seconds, float Hertz, float Level, float Before);
 
-/// <summary>The sound of each <see cref="Instrument"/>. At one level they are about equally loud.</summary>
+/// <summary>Synthesises each <see cref="Instrument"/>. At the same level all are about equally loud.</summary>
 static class Instruments
 {
-    /// <summary>Semitones between a written melody and where the instrument plays it.</summary>
+    /// <summary>The semitones by which the instrument transposes a written melody.</summary>
     public static int Register(Instrument instrument) => instrument switch
     {
         Instrument.MusicBox or Instrument.Xylophone => 12,
@@ -28,12 +28,12 @@ static class Instruments
                 s.Ring(at, hertz, Math.Clamp(seconds * 2.4f, 0.45f, 1.1f), level * 0.6f, 1).Ring(at, hertz, 0.2f, level * 0.3f, 2.76f, 5.4f);
                 break;
             case Instrument.ToyPiano:
-                // Two rods that are not quite in tune, and the knock of the key.
+                // The toy piano has two rods that are slightly out of tune, and the knock of the key.
                 s.Ring(at, hertz, Math.Clamp(seconds * 1.6f, 0.3f, 0.8f), level * 0.5f, 1, 2.005f)
                     .Ring(at, hertz, 0.05f, level * 0.25f, 1.006f, 6.27f).Slap(at, 0.015f, level * 0.12f, 620, 1400);
                 break;
             case Instrument.Xylophone:
-                // A bar has no breath: a long note is a roll.
+                // The xylophone can't hold a note, so a long one is a roll.
                 for (var roll = 0f; roll == 0 || (seconds > 0.6f && roll < seconds - 0.1f); roll += 0.085f)
                     s.Ring(at + roll, hertz, 0.18f, level * (roll == 0 ? 0.85f : 0.35f), 1, 3.01f);
                 s.Slap(at, 0.008f, level * 0.15f, 2400);
@@ -59,7 +59,9 @@ static class Instruments
         }
     }
 
-    /// <summary>A rod or bar as <see cref="Sketch.Struck"/> makes it, at a sixth of the work: a tune has hundreds of them.</summary>
+    /// <summary>
+    /// Adds a struck rod or bar, like <see cref="Sketch.Struck"/> but at a sixth of the cost, since a tune has hundreds of them.
+    /// </summary>
     public static Sketch Ring(this Sketch s, float at, float hertz, float ring, float level, params ReadOnlySpan<float> partials)
     {
         for (var i = 0; i < partials.Length; i++)
@@ -69,7 +71,7 @@ static class Instruments
             var turn = MathF.Tau * hertz * partials[i] / s.Rate;
             if (turn > MathF.Tau * 0.45f) continue;
 
-            // Each sample of a wave that dies away follows from the two before it.
+            // Each sample of a decaying sine follows from the two before it.
             var fall = MathF.Exp(-5 / (seconds * s.Rate));
             float last = 0, before = -MathF.Sin(turn) * level * share, next = 2 * MathF.Cos(turn) * fall;
             s.Add(at, seconds, (_, t) =>
@@ -81,7 +83,7 @@ static class Instruments
         return s;
     }
 
-    /// <summary>A membrane gives all harmonics up to some 3 kHz, and a rest of edge above them, whatever the note.</summary>
+    /// <summary>The harmonics of a vibrating membrane: all of them up to some 3 kHz, and weaker ones above, whatever the note.</summary>
     static float[] Buzz(float hertz)
     {
         var harmonics = new float[(int)(9000 / hertz)];
@@ -90,7 +92,7 @@ static class Instruments
         return Array.ConvertAll(harmonics, harmonic => 0.32f * harmonic / power);
     }
 
-    /// <summary>A held note that slides into its pitch and begins to waver once it has arrived.</summary>
+    /// <summary>Adds a held note that slides into its pitch, and has vibrato once it has arrived.</summary>
     static void Blow(Sketch s, Note note, float slide, float vibrato, float breath, float[] harmonics)
     {
         const float attack = 0.018f, release = 0.045f;

@@ -1,21 +1,21 @@
 namespace KZ.Content.Music;
 
-/// <summary>The last step of everything that is rendered.</summary>
+/// <summary>Sets the loudness of everything that is rendered.</summary>
 static class Mastering
 {
     const float Ceiling = 0.95f;
 
-    /// <summary>Brings samples to a root mean square, and rounds the peaks off below full scale.</summary>
+    /// <summary>Scales samples to a root mean square, and limits the peaks below full scale.</summary>
     public static float[] Level(float[] samples, float power)
     {
         var gain = power / Math.Max(Power(samples), 1e-9f) / Ceiling;
-        // Rounding costs power, the more the peakier the sound: a trial tells how much.
+        // Limiting costs loudness, and more for a sound with higher peaks, so a trial measures how much.
         float[] Rounded() => Array.ConvertAll(samples, sample => MathF.Tanh(sample * gain) * Ceiling);
         gain *= power / Math.Max(Power(Rounded()), 1e-9f);
         return Rounded();
     }
 
-    /// <summary>The root mean square.</summary>
+    /// <summary>The root mean square of samples.</summary>
     public static float Power(ReadOnlySpan<float> samples)
     {
         double sum = 0;

@@ -1,12 +1,12 @@
 namespace KZ.Content.Music;
 
-/// <summary>Reads the lines of a <see cref="Score"/>. Pitches are semitones above middle C.</summary>
+/// <summary>Parses the lines of a <see cref="Score"/>. Pitches are semitones above middle C.</summary>
 static class Notation
 {
-    /// <summary>One sign of a line, and for how many steps it sounds.</summary>
+    /// <summary>One sign of a line, with the number of steps for which it sounds.</summary>
     public readonly record struct Mark(char Sign, bool Sharp, int Step, int Held);
 
-    /// <summary>The signs of a line that is repeated for so many steps.</summary>
+    /// <summary>Reads the signs of a line, which repeats for so many steps.</summary>
     public static IEnumerable<Mark> Read(string line, int steps)
     {
         var signs = Signs(line);
@@ -26,7 +26,7 @@ static class Notation
 
     public static int Root(string chord) => Pitch(chord[0]);
 
-    /// <summary>Semitones from a chord's root to one of its tones.</summary>
+    /// <summary>The semitones from a chord's root to one of its tones.</summary>
     public static int Interval(string chord, char tone) => tone switch
     {
         '3' => chord.EndsWith('m') ? 3 : 4,
@@ -38,7 +38,7 @@ static class Notation
 
     public static float Hertz(int pitch) => 261.63f * MathF.Pow(2, pitch / 12f);
 
-    /// <summary>The same note in the octave that begins at another.</summary>
+    /// <summary>Transposes a pitch by octaves, into the octave that begins at another.</summary>
     public static int Within(int pitch, int lowest) => lowest + ((pitch - lowest) % 12 + 12) % 12;
 
     static int Pitch(char letter) => "c d ef g a b".IndexOf(char.ToLowerInvariant(letter)) is >= 0 and var pitch

@@ -3,13 +3,16 @@ using static KZ.Content.Music.Notation;
 
 namespace KZ.Content.Music;
 
-/// <summary>Plays one layer of a tune into samples.</summary>
+/// <summary>Renders one layer of a tune.</summary>
 sealed class Performance(Tune tune, Layer layer)
 {
-    /// <summary>The power of every layer, so that a change of layer or stage is no change of volume.</summary>
+    /// <summary>The loudness of every layer, so that the volume does not change with the layer or the stage.</summary>
     const float Power = 0.16f;
 
-    /// <summary>The bass stays in the octave from this F, where a small speaker still has it; chords lie in the one from this G.</summary>
+    /// <summary>
+    /// The lowest notes of bass and harmony, each of which stays within an octave. The bass begins at an F that small speakers can still
+    /// play.
+    /// </summary>
     const int LowestBass = -19, LowestHarmony = -5;
 
     readonly Sketch sketch = new(Tune.Rate, seed: tune.Tempo * 3 + (int)layer);
@@ -31,7 +34,7 @@ sealed class Performance(Tune tune, Layer layer)
             Melody(side.Melody, joining, 0.4f, fromStep: score.Steps / 2);
             Harmony(side);
             Beat(side.Beats, 0.35f);
-            // The bass stays dry, or the room turns to mud.
+            // The bass gets no reverb, which would blur it.
             sketch.Room(score.Room, 0.1f + score.Room * 0.15f);
             Bass(side);
         }
@@ -60,7 +63,7 @@ sealed class Performance(Tune tune, Layer layer)
                 Play(side.HarmonyOn, mark, Within(root, LowestHarmony) + Interval(chord, mark.Sign), 0.36f);
                 continue;
             }
-            // Strummed down on the beat and up between beats.
+            // Chords are strummed down on the beat, and up between beats.
             var pitches = "1358".Select(tone => Within(root + Interval(chord, tone), LowestHarmony + 2)).Distinct().Order().ToList();
             if (!OnBeat(mark.Step)) pitches.Reverse();
             for (var i = 0; i < pitches.Count; i++) Play(side.HarmonyOn, mark, pitches[i], mark.Sign == 'X' ? 0.3f : 0.17f, late: i * 0.009f);

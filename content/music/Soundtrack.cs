@@ -3,21 +3,23 @@ using Toybox.Synthesis;
 
 namespace KZ.Content.Music;
 
-/// <summary>What a stage sounds like. No file holds it: it is rendered with the stage's data, and goes with them.</summary>
+/// <summary>The music and ambience of a stage. They are rendered when the stage's data is loaded, and released with it.</summary>
 public sealed record Soundtrack(Tune Tune, Ambience? Ambience = null)
 {
-    /// <summary>Music stays behind the brawl.</summary>
+    /// <summary>The volume of the music, which stays behind the fight.</summary>
     public const float Volume = 0.15f;
 
     const float Chatter = 0.7f;
 
-    /// <summary>How much the mixer lets through. What bruisers do to each other goes past it, and so stands out.</summary>
+    /// <summary>The volume of everything in the mixer. The blows of bruisers bypass it, and so stand out.</summary>
     public float Level { get; init; } = 0.6f;
 
     const int StingerCount = Tune.Rate;
 
-    /// <summary>Each has its own mixer, so that an old tune can fade out while the next begins.</summary>
-    /// <param name="prepared">Starts to render at once, not when a clip is first played.</param>
+    /// <summary>
+    /// Makes the audio settings of a scene. Each has a mixer of its own, so that an old tune can fade out while the next begins.
+    /// </summary>
+    /// <param name="prepared">Whether rendering starts at once, and not when a clip is first played.</param>
     public SceneAudioConfig Config(string scene, bool prepared = false)
     {
         var music = new MusicAudioConfig
@@ -36,7 +38,7 @@ public sealed record Soundtrack(Tune Tune, Ambience? Ambience = null)
         return new SceneAudioConfig(scene) { audioMixer = Mixer(), musicData = music };
     }
 
-    /// <summary>Covers the change of layer: a slide whistle and a run on the lead, in the tune's key.</summary>
+    /// <summary>The transition between two layers: a slide whistle and a run on the lead instrument, in the tune's key.</summary>
     public float[] Stinger(bool rising)
     {
         var s = new Sketch(Tune.Rate, seed: 1);
@@ -56,7 +58,7 @@ public sealed record Soundtrack(Tune Tune, Ambience? Ambience = null)
         return sound;
     }
 
-    // Each snapshot opens one layer of the tune. The drums have holes, so the A side goes on under them.
+    // Each snapshot opens one layer of the tune. The drums have pauses, so the A side goes on under them.
     AudioMixer Mixer()
     {
         var mixer = new AudioMixer("Stage", "ASide", "BSide", "Drums", "Warp", "Pause", "Ambience", "Voices", "Interface", "SFX");

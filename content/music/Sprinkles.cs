@@ -2,13 +2,15 @@ using Toybox.Synthesis;
 
 namespace KZ.Content.Music;
 
-/// <summary>A sound of a place that comes now and then.</summary>
+/// <summary>An occasional sound of a place.</summary>
 public enum Sprinkle { Birds, Ticks, Drips, Gulls, Crickets, Creaks, Clatter, Crackle, Bubbles, Horns, Claps }
 
-/// <summary>The sound of each <see cref="Sprinkle"/>.</summary>
+/// <summary>Synthesises each <see cref="Sprinkle"/>.</summary>
 static class Sprinkles
 {
-    /// <summary>Spreads them over the loop, each somewhere in its own share of it. Only a clock keeps time.</summary>
+    /// <summary>
+    /// Spreads the sounds over the loop, each at a random time in its own part of it. Only the ticks of a clock are regular.
+    /// </summary>
     public static void Scatter(Sketch s, Sprinkle sprinkle, int times, float level)
     {
         for (var i = 0; i < times; i++)

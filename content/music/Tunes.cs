@@ -2,16 +2,18 @@ using static KZ.Content.Music.Instrument;
 
 namespace KZ.Content.Music;
 
-/// <summary>The scores, each as it is usually played. A stage changes key, tempo and band, so that no two sound alike.</summary>
+/// <summary>
+/// The scores, each as it is usually played. A stage changes key, tempo and instruments, so that no two stages sound alike.
+/// </summary>
 /// <remarks>
-/// The hook comes in the first, the second and the last phrase of four bars. Each phrase ends with a breath, and one of its bars is fuller or
-/// emptier than those beside it. The B side plays the same tune livelier.
+/// The hook comes in the first, the second and the last phrase of four bars. Each phrase ends with a rest, and one of its bars is fuller or
+/// emptier than those beside it. The B side plays the same tune in a livelier way.
 /// </remarks>
 public static class Tunes
 {
     const string Bar = "-------- ", ThreeBars = Bar + Bar + Bar, ShortBar = "------ ", ThreeShortBars = ShortBar + ShortBar + ShortBar;
 
-    /// <summary>Hands in pockets; on the B side a band that can't stand still.</summary>
+    /// <summary>A relaxed walk.</summary>
     public static Tune Stroll => new(new Score("stroll", new(4, Swing: 0.56f), "C Am F G C Am Dm G F G Em Am C Am F G",
         new(Hook: "g.eg.C.. a.eC.a..",
             "* a.fa.C.. D.....-- * a.fg.a.. g.....-- " +
@@ -26,7 +28,7 @@ public static class Tunes
             new(Drum.Block, "X--X--X- -X--X--X --X--X-- X--X----"), new(Drum.Duck, ThreeBars + Bar + ThreeBars + "-----XX-"),
         ]), 120, MusicBox, Kazoo);
 
-    /// <summary>Ponies round the ring.</summary>
+    /// <summary>A circus galop.</summary>
     public static Tune Galop => new(new Score("galop", new(4), "C C G7 G7 C C D7 G7 F F C C C C G7 C",
         new(Hook: "g.C.EDC. gf#gag.e.",
             "* f.b.DCb. D.D.D.-- * F#EDCD.a. b.a.g.-- " +
@@ -41,7 +43,7 @@ public static class Tunes
             new(Drum.Cymbal, "X------- " + Bar), new(Drum.Block, "X-xxX-xx"), new(Drum.Spring, ThreeBars + Bar + "--X----- " + ThreeBars),
         ]), 160, Xylophone, Kazoo);
 
-    /// <summary>A terrace full of fans, who clap whenever the singers breathe.</summary>
+    /// <summary>A chant of football fans, who clap in the rests.</summary>
     public static Tune Kickoff => new(new Score("kickoff", new(4), "C C F F C C G G Am Em F G C C G C",
         new(Hook: "C.C.g.C. E..DC.--",
             "* F.F.C.F. A...F.-- * D.D.b.D. G.....-- " +
@@ -56,7 +58,7 @@ public static class Tunes
             new(Drum.Tin, "xx"), new(Drum.Duck, ThreeBars + Bar + ThreeBars + "-----XX-"),
         ]), 138, Kazoo, Xylophone);
 
-    /// <summary>A machine that is pleased with itself.</summary>
+    /// <summary>A mechanical tune in minor, for machines.</summary>
     public static Tune Clockwork => new(new Score("clockwork", new(4), "Am E Dm E Am E F Am C G Dm E Am E E Am",
         new(Hook: "aEaEC.a. bEbED.b.",
             "* DFDFA.F. E...E.-- * CFCFA.F. E.C.a.-- " +
@@ -72,7 +74,7 @@ public static class Tunes
         ])
     { Room = 0.25f }, 132, ToyPiano, Xylophone);
 
-    /// <summary>Too many cooks.</summary>
+    /// <summary>A hectic polka, for kitchens.</summary>
     public static Tune Polka => new(new Score("polka", new(4), "C G G7 C C G D7 G F C G7 C C G G7 C",
         new(Hook: "EFEDC.g. b.D.g.--",
             "* FGFED.b. C.E.C.-- * F#.A.F#.D. G...g.-- " +
@@ -88,7 +90,7 @@ public static class Tunes
         ])
     { Room = 0.25f }, 132, Xylophone, Kazoo);
 
-    /// <summary>A blues for the long road.</summary>
+    /// <summary>A blues shuffle, for long roads.</summary>
     public static Tune Shuffle => new(new Score("shuffle", new(4, Swing: 0.66f), "C7 C7 F7 C7 C7 C7 G7 G7 F7 F7 C7 C7 C7 C7 G7 C7",
         new(Hook: "g.aC-D#E. C.ag..--",
             "* a.CD#-FD#. C.....-- * b.DF-FD. G.....-- " +
@@ -103,7 +105,7 @@ public static class Tunes
             new(Drum.Tom, ThreeBars + "----XXXX"), new(Drum.Duck, ThreeBars + Bar + "X-X----- " + ThreeBars),
         ]), 126, Kazoo, ToyPiano);
 
-    /// <summary>Sand, sun and nothing to do.</summary>
+    /// <summary>A sunny calypso.</summary>
     public static Tune Calypso => new(new Score("calypso", new(4), "C G7 G7 C C G7 F G F C G7 C C G7 G7 C",
         new(Hook: "C..E..G. F.E.D..-",
             "* b..D..F. E.....-- * a..C..F. D.....-- " +
@@ -118,7 +120,7 @@ public static class Tunes
             new(Drum.Snap, "--X-"), new(Drum.Bubble, ThreeBars + "----X-X-"),
         ]), 112, Xylophone, SlideWhistle);
 
-    /// <summary>Nine out of ten plush dogs recommend it.</summary>
+    /// <summary>A cheerful jingle from an advertisement.</summary>
     public static Tune Jingle => new(new Score("jingle", new(4, Swing: 0.62f), "C C G7 G7 C C F G Am Em F G C C G7 C",
         new(Hook: "GG-GA.G. E..C..--",
             "* FF-FG.F. D..b..-- * A.F.C.F. G.....-- " +
@@ -133,7 +135,7 @@ public static class Tunes
             new(Drum.Block, "X--X--X- -X--X---"), new(Drum.Duck, ThreeBars + Bar + ThreeBars + "--X-X---"),
         ]), 104, Recorder, Kazoo);
 
-    /// <summary>High up, with a long way down.</summary>
+    /// <summary>A light waltz, for stages high up.</summary>
     public static Tune Waltz => new(new Score("waltz", new(3), "C Em F C C Em Dm G F G Em Am C Em G7 C",
         new(Hook: "E.G.E. b...g-",
             "* a.C.F. E....- * F.D.a. b....- " +
@@ -149,7 +151,7 @@ public static class Tunes
         ])
     { Room = 0.7f }, 138, Recorder, MusicBox);
 
-    /// <summary>Heave, in six-eight.</summary>
+    /// <summary>A sea shanty in six-eight.</summary>
     public static Tune Shanty => new(new Score("shanty", new(2, StepsPerBeat: 3), "Am Am G G Am Am Em Am C G F Em Am Am G Am",
         new(Hook: "a.EE.D C.Ea.-",
             "* g.DD.C b....- * E.Db.g a....- " +
@@ -164,7 +166,7 @@ public static class Tunes
             new(Drum.Shaker, "Xxx"), new(Drum.Tin, ThreeShortBars + "X--X--"), new(Drum.Ratchet, ShortBar + "-----X"),
         ]), 92, Recorder, Kazoo);
 
-    /// <summary>Penguins in a line. In the third phrase they slide.</summary>
+    /// <summary>A waddling tune, for penguins. It slides in the third phrase.</summary>
     public static Tune Waddle => new(new Score("waddle", new(4, Swing: 0.56f), "Am F Dm E Am F E Am C G F E Am F E Am",
         new(Hook: "a-A-g-G- f-F-C---",
             "* d-D-f-F- e-E----- * E-D-b-g#- a------- " +
@@ -180,7 +182,7 @@ public static class Tunes
         ])
     { Room = 0.7f }, 112, MusicBox, Recorder);
 
-    /// <summary>Somebody is up to something.</summary>
+    /// <summary>A tune of pauses, for sneaking.</summary>
     public static Tune Tiptoe => new(new Score("tiptoe", new(4, Swing: 0.6f), "Am Am Am E Am Am Dm E F F Dm E Am Am E Am",
         new(Hook: "a-C-E-D#E --C-a.--",
             "* a-C-E-A- G#.--E.-- * D-F-A-G#A E.--E.-- " +
@@ -196,7 +198,7 @@ public static class Tunes
         ])
     { Room = 0.5f }, 108, Xylophone, Recorder);
 
-    /// <summary>Slow, and heard through water.</summary>
+    /// <summary>A slow lullaby that sounds as if heard under water.</summary>
     public static Tune Lullaby => new(new Score("lullaby", new(3), "C D Am Em C D F G Am Em F G C D Fm C",
         new(Hook: "g...E. F#...D-",
             "* EDC.a. b....- * CDC.a. g....- " +
@@ -212,7 +214,9 @@ public static class Tunes
         ])
     { Room = 1.4f }, 88, SlideWhistle, ToyPiano);
 
-    /// <summary>The menu's: a lazy afternoon in the zoo. Only one side is heard, for as long as one stays, so both are twice as long.</summary>
+    /// <summary>
+    /// The menu's tune: a lazy afternoon in the zoo. Only one side is heard for as long as one stays, so both are twice as long.
+    /// </summary>
     public static Tune Picnic => new(new Score("picnic", new(4, Swing: 0.55f),
         "F C G Am F C G C F C Dm G F C G C Am Em F C F C Dm G F C G Am F C G C",
         new(Hook: "a.C.F.E. C...g.--",
@@ -226,7 +230,7 @@ public static class Tunes
         [new(Drum.Tom, "X--xX---"), new(Drum.Brush, "--X-"), new(Drum.Shaker, "Xx")])
     { Room = 0.6f }, 96, MusicBox, Recorder);
 
-    /// <summary>The pause's: please hold the line. Only its A side is heard.</summary>
+    /// <summary>The pause's tune, like that of a telephone queue. Only its A side is heard.</summary>
     public static Tune Waiting
     {
         get

@@ -5,7 +5,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>One crew's wire on the score board: a bead slides to the middle for each goal, and after ten they all go back.</summary>
+/// <summary>One crew's wire on the score board. A bead slides to the middle for each goal; after ten all go back.</summary>
 sealed class BeadFrame : Component
 {
     const int Beads = 5, Wires = 2;
@@ -16,7 +16,7 @@ sealed class BeadFrame : Component
 
     float Side => crew == 0 ? -1 : 1;
 
-    /// <summary>The whole frame, with both crews' beads and numbers.</summary>
+    /// <summary>Builds the score board with both crews' beads and numbers.</summary>
     public static void Build(Stage stage, Vector3 foot)
     {
         var (frame, wood) = (stage.Group("Bead frame", foot), Stuff.Wood.Dyed(Walnut));

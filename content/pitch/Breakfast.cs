@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What stands on the table on a Sunday morning, as large as it is to a cub. Each stands on the origin.</summary>
+/// <summary>Meshes of a breakfast table, as large as they are to a cub. Each stands on the origin.</summary>
 static class Breakfast
 {
     public const float MugHeight = 2.7f, BowlHeight = 2;
@@ -12,7 +12,7 @@ static class Breakfast
         Crumb = new(0.88f, 0.72f, 0.46f), Yolk = new(0.95f, 0.68f, 0.16f), Orange = new(0.9f, 0.55f, 0.2f),
         Jam = new(0.55f, 0.2f, 0.27f), Steel = new(0.7f, 0.73f, 0.78f);
 
-    /// <summary>A dotted mug of cocoa, its handle towards x.</summary>
+    /// <summary>A dotted mug of cocoa, with its handle towards x.</summary>
     public static Mesh Mug(Colour glaze)
     {
         var mug = new ToySet()
@@ -49,7 +49,7 @@ static class Breakfast
             .Join("Fruit bowl");
     }
 
-    /// <summary>Its spout points towards -x.</summary>
+    /// <summary>A teapot with its spout towards -x.</summary>
     public static Mesh Teapot() => new ToySet()
         .Egg(new(0, 2, 0), new(2.6f, 2.1f, 2.6f), Teal, sides: 28)
         .Add(MeshKit.Cylinder(1.6f, 0.4f, 0.1f), new(0, 0.2f, 0), China)
@@ -60,7 +60,7 @@ static class Breakfast
         .Add(Bent(0.27f, new(2, 3.1f, 0), new(3.6f, 3.3f, 0), new(3.8f, 1.9f, 0), new(2.2f, 1, 0)), default, China)
         .Join("Teapot");
 
-    /// <summary>Buttered toast and a fried egg.</summary>
+    /// <summary>A plate with buttered toast and a fried egg.</summary>
     public static Mesh Plate()
     {
         Vector2[] half = [new(1.2f, -1.3f), new(1.15f, 0.5f), new(1.55f, 0.9f), new(1, 1.5f)];
@@ -103,13 +103,13 @@ static class Breakfast
         .Egg(new(-0.6f, 1.95f, -1.3f), new(0.36f, 0.28f, 0.03f), Ink)
         .Join("Milk");
 
-    /// <summary>It lies along z.</summary>
+    /// <summary>A spoon that lies along z.</summary>
     public static Mesh Spoon() => new ToySet()
         .Egg(new(0, 0.12f, 1.6f), new(0.55f, 0.14f, 0.8f), Steel)
         .Egg(new(0, 0.1f, -0.7f), new(0.2f, 0.08f, 1.9f), Steel, sides: 10)
         .Join("Spoon");
 
-    /// <summary>It stands on its handle.</summary>
+    /// <summary>A fork that stands on its handle.</summary>
     public static Mesh Fork()
     {
         var fork = new ToySet().Egg(new(0, 1.1f, 0), new(0.17f, 1.4f, 0.06f), Steel, sides: 10)

@@ -1,6 +1,6 @@
 namespace KZ.Content;
 
-/// <summary>The glass round a lamp: it flashes while the lamp is on.</summary>
+/// <summary>The glass round a lamp, which flashes while the lamp is on.</summary>
 [Needs(typeof(Light), typeof(MeshRenderer))]
 sealed class Bulb : Component
 {

@@ -1,6 +1,6 @@
 namespace KZ.Content;
 
-/// <summary>Small pictures of netting that repeat without a seam.</summary>
+/// <summary>Textures of netting that tile without a seam.</summary>
 static class Cloths
 {
     /// <summary>One mesh of a net, knotted at its corners and in its middle.</summary>

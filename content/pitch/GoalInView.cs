@@ -1,9 +1,9 @@
 namespace KZ.Content;
 
-/// <summary>Keeps a goal in the picture while the ball is in its half. Beyond that it gives way by degrees.</summary>
+/// <summary>Keeps a goal in view while the ball is in its half, and gradually gives way beyond that.</summary>
 sealed class GoalInView : Component
 {
-    /// <summary>So far into the other half the goal begins to count less, and so far it counts no more.</summary>
+    /// <summary>The metres into the other half at which the goal begins to count less, and at which it no longer counts.</summary>
     const float Begins = 2, Ends = 9;
 
     Vector3 goal;

@@ -8,7 +8,9 @@ using Skein.Utils;
 
 namespace KZ.Content;
 
-/// <summary>Lamps, whistle and cheering for a goal. It goes by the score, since a goal's own events stay on the server.</summary>
+/// <summary>
+/// Celebrates a goal with lamps, whistle and cheering. It watches the score, since the events of a goal stay on the server.
+/// </summary>
 sealed class GoalParty : Component
 {
     const float Seconds = 2.6f;
@@ -16,7 +18,7 @@ sealed class GoalParty : Component
     AudioClip? whistle, finalWhistle, cheer;
     int goals = int.MaxValue;
 
-    /// <summary>Those of the goal at -x, and of the one at +x.</summary>
+    /// <summary>The lamps of the goal at -x, and of the one at +x.</summary>
     public ExampleGoalBehaviour[] Lamps { get; set; } = [];
 
     public Audience? Fans { get; set; }

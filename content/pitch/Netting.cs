@@ -1,24 +1,24 @@
 namespace KZ.Content;
 
-/// <summary>Collects nets and clear panes. They cast no shadow and hide nothing.</summary>
+/// <summary>Collects nets and clear panes into one mesh. They cast no shadow and hide nothing.</summary>
 sealed class Netting
 {
-    /// <summary>Metres from knot to knot.</summary>
+    /// <summary>The distance between two knots, in metres.</summary>
     const float Mesh = 0.42f;
 
     readonly MeshBuilder builder = new();
     readonly List<Colour> colours = [];
 
-    /// <summary>An upright net above a line on the ground.</summary>
-    /// <param name="strength">How well its threads are seen, from 0 to 1.</param>
+    /// <summary>Adds an upright net above a line on the ground.</summary>
+    /// <param name="strength">The opacity of the threads, from 0 to 1.</param>
     public void Hang(Vector3 start, Vector3 end, float foot, float top, float strength) =>
         Span(start with { Y = foot }, end with { Y = foot }, Vector3.UnitY * (top - foot), strength);
 
     public void Span(Vector3 from, Vector3 to, Vector3 across, float strength) =>
         Quad(from, to, across, new Vector2(Vector3.Distance(from, to), across.Length()) / Mesh, strength);
 
-    /// <summary>A pane is a net that is all thread: it reads no more of the picture than one knot.</summary>
-    /// <remarks>With one and the same place at all corners, some drivers draw it black.</remarks>
+    /// <summary>Adds a clear pane. It is a piece of the net's texture so small that it lies within one knot.</summary>
+    /// <remarks>The texture coordinates must still differ between the corners, or some drivers draw the pane black.</remarks>
     public void Pane(Vector3 from, Vector3 to, float height) => Quad(from, to, Vector3.UnitY * height, new Vector2(0.02f), 0.07f);
 
     public void Show()

@@ -5,34 +5,36 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 
 namespace KZ.Content;
 
-/// <summary>A felt football field on the kitchen table, fenced and netted all round: only the ball can leave it.</summary>
+/// <summary>
+/// The stage Pitch: a felt football field on the kitchen table, fenced and netted all round, so that only the ball can leave it.
+/// </summary>
 public static class Pitch
 {
     public const string Key = "Pitch";
 
-    /// <summary>From the centre spot to a goal line and to a side, and how much of each corner is cut off.</summary>
+    /// <summary>The distances from the centre spot to a goal line and to a side, and the size of the cut corners.</summary>
     public const float HalfLength = 10.25f, HalfWidth = 6.5f, CutOff = 2.5f;
 
     public const float GoalWidth = 4, GoalHeight = 2, GoalDepth = 2;
 
     internal const float BoardHeight = 1.1f, NetHeight = 4, Thickness = 0.3f;
 
-    /// <summary>The felt lies at height 0, on a board that lies on the table.</summary>
+    /// <summary>The height of the table. The felt lies at height 0, on a board.</summary>
     internal const float TableTop = -0.35f;
 
-    /// <summary>A straight piece of the fence, by the ends of its inner foot; the field lies to its right.</summary>
+    /// <summary>A straight section of the fence, given by the ends of its inner foot. The field lies to its right.</summary>
     internal readonly record struct Stretch(Vector3 From, Vector3 To)
     {
         public float Length => Vector3.Distance(From, To);
         public Vector3 Middle => (From + To) / 2;
         public Vector3 Outward => Vector3.Cross(To - From, Vector3.UnitY) / Length;
 
-        /// <summary>The angles of a box whose x runs along the fence and whose z points out.</summary>
+        /// <summary>The rotation of a box whose x runs along the fence and whose z points outwards.</summary>
         public Vector3 Angles => new(0, MathF.Atan2(Outward.X, Outward.Z) * Maths.ToDegrees, 0);
 
         public Vector3 At(float height, float outside = 0) => Middle + Outward * outside + Vector3.UnitY * height;
 
-        /// <summary>A group at its middle, with those axes.</summary>
+        /// <summary>Makes a group at the middle of the section, with those axes.</summary>
         public Piece Frame(Stage stage, string name) => stage.Group(name, Middle, Angles).Merged();
     }
 
@@ -44,7 +46,7 @@ public static class Pitch
         Sound = new(Tunes.Kickoff.In(Tonic.G), Ambience.Kitchen),
     };
 
-    /// <summary>The boards, from post to post round the far side and then round the near one.</summary>
+    /// <summary>The sections of the fence, from post to post round the far side and then round the near one.</summary>
     internal static IEnumerable<Stretch> Boards
     {
         get
@@ -76,7 +78,7 @@ public static class Pitch
         for (var crew = 0; crew < 2; crew++)
         {
             Goal(stage, crew);
-            // Both crews stand alike as seen from their own goal, and clear of the places where bots wait.
+            // Both crews have the same formation as seen from their own goal, clear of the places where bots wait.
             foreach (var at in (Vector3[])[new(2.8f, 0, 0), new(4.2f, 0, 4), new(4.2f, 0, -4.4f), new(6.6f, 0, 0)])
                 stage.Starts((Spots)(at * SideOf(crew)) with { Crew = crew, Facing = Vector3.Zero });
         }
@@ -85,14 +87,14 @@ public static class Pitch
         stage.VisualOnly(() => PitchScenery.Build(stage));
     }
 
-    /// <summary>Board and net are flush on the inside, so that nobody finds a ledge to stand on.</summary>
+    /// <summary>Builds a section of the fence. Board and net are flush on the inside, so that there is no ledge to stand on.</summary>
     static void Fence(Stage stage, Stretch board)
     {
         var fence = board.Frame(stage, "Fence");
-        // A scrum would pin the ball to a rough board; along a smooth one it slides on, round the corner and before the goal.
+        // A scrum would pin the ball to a rough board. Along a smooth one it slides on, round the corner and to the front of the goal.
         Wall(fence, "Board", board.Length / 2, (0, BoardHeight), (0, Thickness)).Collider!.Friction = 0;
         Wall(fence, "Net", board.Length / 2, (BoardHeight, NetHeight), (0, Thickness)).Ungrabbable();
-        // Beside a goal it must not reach into that.
+        // A section beside a goal must not reach into it.
         Popper(fence, board.Length + (board.Length > CutOff ? 3 : -Thickness), foot: 0);
     }
 
@@ -116,17 +118,20 @@ public static class Pitch
             framing.m_GroupFramingSize = 1;
             framing.m_MaximumDistance = 46;
             framing.ScreenY = 0.57f;
-            // It slides along the side and never turns: turned towards a scrum, it would lose the other keeper.
+            // The camera slides along the side and never turns. If it turned towards a scrum, it would lose the other keeper.
             framing.DeadZoneWidth = framing.SoftZoneWidth;
         });
         for (var crew = 0; crew < 2; crew++) GoalInView.Add(Mouth(crew).At(1, 0.4f));
     }
 
-    /// <summary>The air outside a stretch. It begins within the net's thickness, so that no ball comes to rest on top of that.</summary>
+    /// <summary>
+    /// Adds the volume outside a section that pops the ball. It begins within the net's thickness, so that no ball comes to rest on top of
+    /// the net.
+    /// </summary>
     static void Popper(Piece stretch, float length, float foot) =>
         stretch.Trigger("Popper", length / 2, (foot, foot + 14), (Thickness / 2, Thickness / 2 + 8)).Add<FootballPopper>();
 
-    /// <summary>What is seen of it are nets and panes, which hide no ball.</summary>
+    /// <summary>Adds an invisible wall. Nets and panes are drawn for it, which hide no ball.</summary>
     static Piece Wall(Piece stretch, string name, Interval x, Interval y, Interval z) =>
         stretch.Block(name, x, y, z, Stuff.Wood).Target(false).Unseen();
 }

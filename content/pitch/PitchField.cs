@@ -4,7 +4,7 @@ using static KZ.Content.Pitch;
 
 namespace KZ.Content;
 
-/// <summary>The field's look: felt, stitched lines, a wooden fence and two goals. What collides stands in <see cref="Pitch"/>.</summary>
+/// <summary>The look of the field: felt, stitched lines, a wooden fence and two goals. The colliders are in <see cref="Pitch"/>.</summary>
 static class PitchField
 {
     static readonly Colour Chalk = new(0.9f, 0.88f, 0.8f), Grass = new(0.29f, 0.47f, 0.34f);
@@ -30,7 +30,7 @@ static class PitchField
     /// <summary>A crew's colour as paint on wood or cloth.</summary>
     public static Colour PaintOf(int crew) => Colour.Lerp(KZNetUtils.GetCrewColour(crew), Cream, 0.12f).Toned(0.92f);
 
-    /// <summary>The markings are running stitches of white wool, and before each goal lies a patch in its crew's colour.</summary>
+    /// <summary>Draws the markings as running stitches of white wool, with a patch in the crew's colour before each goal.</summary>
     static void Lines(Stage stage)
     {
         Seam(17, static along => new(0, 0, (along * 2 - 1) * (HalfWidth - 0.1f)));
@@ -57,7 +57,9 @@ static class PitchField
         }
     }
 
-    /// <summary>Far boards are painted wood. The near ones are a rail with a clear pane, or they would hide the ball.</summary>
+    /// <summary>
+    /// Draws a section of the fence. Far boards are painted wood; a near one is a rail with a clear pane, which does not hide the ball.
+    /// </summary>
     static void Fence(Stage stage, Netting netting, Stretch board)
     {
         var (fence, half) = (board.Frame(stage, "Fence"), board.Length / 2);
@@ -83,7 +85,7 @@ static class PitchField
         stage.Cylinder("Straw", from, 0.075f, NetHeight, Stuff.Plastic.Dyed(Chalk).Printed(Print.Stripes(Teal, 0.15f, slant: 60)));
     }
 
-    /// <summary>Each has a picture, as the advertisements round a real pitch.</summary>
+    /// <summary>The material of a board, with a picture like an advertisement.</summary>
     static Stuff Panel(int number) => number % 2 == 0
         ? Stuff.Wood.Dyed(Cream).Printed(Print.Shape(Outline.Rounded(Outline.Star(5, 1, 0.5f), 0.1f, 2), Ochre, 0.7f).On(Faces.Front))
         : Stuff.Wood.Dyed(Teal).Printed(Print.Shape(Outline.Circle(1), Cream, 0.5f).On(Faces.Front));
@@ -108,13 +110,15 @@ static class PitchField
         netting.Span(from + up, to + up, back, 0.45f);
         netting.Hang(mouth.From, mouth.To, up.Y, NetHeight, 0.3f);
 
-        // Cocktail sticks with a pennant each: no ball rests on this roof.
+        // The roof has cocktail sticks with pennants, so that no ball rests on it.
         Vector2[] pennant = [new(0, 0), new(mouth.Outward.X * 0.95f, 0.3f), new(0, 0.6f)];
         stage.Row(3, from + up + back, to + up + back, (foot, _) => stage.Cylinder("Stick", foot, 0.06f, 1.7f, Stuff.Wood, top: 0)
             .Extrusion("Pennant", new(0, -0.25f, 0), pennant, 0.03f, Stuff.Paper.Dyed(PaintOf(crew))));
     }
 
-    /// <summary>What pops a ball that has flown out: forks and cocktail sticks, stuck into corks and cubes of cheese.</summary>
+    /// <summary>
+    /// Adds spikes that explain why the ball pops outside: forks and cocktail sticks, stuck into corks and cubes of cheese.
+    /// </summary>
     static void Spikes(Stage stage)
     {
         var dice = new Dice(8);

@@ -4,7 +4,7 @@ using static KZ.Content.Pitch;
 
 namespace KZ.Content;
 
-/// <summary>The kitchen round the pitch: breakfast is laid, the sun shines in, and the plush animals have found seats.</summary>
+/// <summary>The kitchen round the pitch: breakfast is on the table, the sun shines in, and the plush animals watch.</summary>
 static class PitchScenery
 {
     const float Wall = 20, Sill = 1.2f;
@@ -37,7 +37,7 @@ static class PitchScenery
         var dice = new Dice(4);
         for (var i = 0; i < 26; i++)
         {
-            // Somebody has spilt the cereal.
+            // These are rings of spilt cereal.
             var place = (i % 2 == 0 ? new Vector2(8, -11) : new Vector2(16.5f, -8)) + dice.InCircle() * new Vector2(4, 1.9f);
             stage.Shape("Cereal", new(place.X, TableTop + 0.1f, place.Y), static () =>
                 MeshKit.Ring(0.2f, 0.11f, 10), Stuff.Sand.Dyed(i % 3 == 0 ? Ochre : Cocoa));
@@ -49,7 +49,7 @@ static class PitchScenery
         }
     }
 
-    /// <summary>The table stands against a tiled wall, below the window.</summary>
+    /// <summary>Builds the tiled wall behind the table, and the window.</summary>
     static void Kitchen(Stage stage)
     {
         const float half = 11, height = 16;
@@ -75,7 +75,7 @@ static class PitchScenery
         Garden(half, height);
     }
 
-    /// <summary>What is seen through the panes: too bright to have much colour.</summary>
+    /// <summary>Builds the garden behind the window, too bright to have much colour.</summary>
     static void Garden(float half, float height)
     {
         var garden = new ToySet()
@@ -91,7 +91,7 @@ static class PitchScenery
         garden.Show("Garden", Material.Make("Toybox/Unlit")!, fill: static renderer => renderer.CastsShadows = false);
     }
 
-    /// <summary>The mugs and the fruit bowl are the stands.</summary>
+    /// <summary>Seats the onlookers on the mugs and the fruit bowl.</summary>
     static Audience Fans()
     {
         var field = new Vector3(0, 0, -12);
@@ -101,7 +101,7 @@ static class PitchScenery
             Animal.Lion, Animal.Bear, Animal.Giraffe, Animal.Elephant);
     }
 
-    /// <summary>A bulb on each post of a goal.</summary>
+    /// <summary>Adds a lamp with a bulb on each post of a goal.</summary>
     static ExampleGoalBehaviour Lamp(int crew)
     {
         var mouth = Mouth(crew);

@@ -3,7 +3,9 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>A ring under each person's bruiser: it tells them from the bots, and its colour says which goal is theirs.</summary>
+/// <summary>
+/// Draws a ring under the bruiser of each human player. It tells players from bots, and its colour shows whose goal is whose.
+/// </summary>
 sealed class PlayerRings : Component
 {
     const int Players = 8;

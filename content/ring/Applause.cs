@@ -3,13 +3,13 @@ using KZ.Content.Sounds;
 
 namespace KZ.Content;
 
-/// <summary>What the crowd and the band make of the show.</summary>
+/// <summary>The reactions of crowd and band to the show.</summary>
 sealed class Applause : Component
 {
-    /// <summary>From the first beat of the drum roll to its cymbal.</summary>
+    /// <summary>The seconds from the start of the drum roll to its cymbal.</summary>
     public const float RollSeconds = 3;
 
-    /// <summary>None on a headless host.</summary>
+    /// <summary>The crowds in the stands; none on a headless host.</summary>
     public List<Audience> Stands { get; } = [];
 
     public void Cheer()
@@ -18,7 +18,7 @@ sealed class Applause : Component
         Stands.ForEach(static stand => stand.Cheer(2));
     }
 
-    /// <summary>All hold their breath, and what is about to move trembles.</summary>
+    /// <summary>Plays a drum roll before a piece moves: the crowd holds its breath, and the piece trembles.</summary>
     public void DrumRoll(Piece trembling)
     {
         Play("drum-roll", 0.3f);

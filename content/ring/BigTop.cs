@@ -3,12 +3,15 @@ using static KZ.Content.Ring;
 
 namespace KZ.Content;
 
-/// <summary>What is only seen of the circus: drum, sawdust, stands, tent, the screen's frame, and the lights.</summary>
+/// <summary>The scenery of the circus: drum, sawdust, stands, tent, the screen's frame, and the lights.</summary>
 static class BigTop
 {
     public const float Radius = 31, DrumRadius = 4.7f;
 
-    /// <summary>The radius of the sawdust ring and of the first seats; the rows leave so many degrees to each side of the screen.</summary>
+    /// <summary>
+    /// The radii of the sawdust ring and of the first seats; the degrees that the rows leave free on each side of the screen; the depth and
+    /// rise of a row.
+    /// </summary>
     const float Kerb = 11.5f, FirstRow = 14, Gap = 27, RowDepth = 2, RowRise = 1.1f;
 
     const int Rows = 4;
@@ -51,7 +54,7 @@ static class BigTop
         for (var i = 0; i < gels.Length; i++) FollowSpot.Add(stage.Group("Spot", rigging[i]), i, gels[i]);
     }
 
-    /// <summary>A toy drum with laces, and the spring inside it that lifts the mat in the end.</summary>
+    /// <summary>Builds a toy drum with laces, and the spring inside it that lifts the mat at the end.</summary>
     static void Drum(Stage stage, Piece mat)
     {
         const float top = -1.21f;
@@ -109,7 +112,9 @@ static class BigTop
         tent.Shadowless();
     }
 
-    /// <summary>The screen's frame on two striped poles, with a curtain below, bulbs all round, and garlands out to the stands.</summary>
+    /// <summary>
+    /// Builds the screen's frame on two striped poles, with a curtain below, bulbs all round, and garlands out to the stands.
+    /// </summary>
     static void Proscenium(Stage stage)
     {
         var (centre, x, y) = (RingScreen.Centre, RingScreen.Size.X / 2 + 0.28f, RingScreen.Size.Y / 2 + 0.28f);
@@ -148,7 +153,9 @@ static class BigTop
         }
     }
 
-    /// <summary>They are blown up one by one as the show begins, to twice the size that they are built in.</summary>
+    /// <summary>
+    /// Adds a bunch of balloons. They are inflated one by one as the show begins, to twice the size in which they are built.
+    /// </summary>
     static void Balloons(Piece site, Vector3 peg)
     {
         for (var i = 0; i < 5; i++)

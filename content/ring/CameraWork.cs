@@ -2,7 +2,7 @@ using KZ.Stages.Ring;
 
 namespace KZ.Content;
 
-/// <summary>Lets the back camera draw in every second frame, and zooms in for a close-up.</summary>
+/// <summary>Renders the back camera only in every second frame, and zooms it in for a close-up.</summary>
 [Needs(typeof(StageScreenPartManager))]
 sealed class CameraWork : Component
 {

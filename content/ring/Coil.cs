@@ -1,6 +1,6 @@
 namespace KZ.Content;
 
-/// <summary>A look of height 1 that is stretched from where it stands up to a thing that rises.</summary>
+/// <summary>Stretches a mesh of height 1 from its place up to an object that rises.</summary>
 sealed class Coil : Component
 {
     public Transform Top { get; set; } = null!;

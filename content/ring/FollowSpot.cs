@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>A spot light that stays on one living bruiser after another, and sweeps the mat while there is none for it.</summary>
+/// <summary>A spotlight that follows one living bruiser after another, and sweeps the mat while there is none left for it.</summary>
 sealed class FollowSpot : Component
 {
     const float Angle = 17, Brightness = 0.8f, SecondsEach = 9;
@@ -11,7 +11,7 @@ sealed class FollowSpot : Component
     int number;
     float age;
 
-    /// <param name="number">Spots with different numbers follow different bruisers.</param>
+    /// <param name="number">The number of the light. Each follows a different bruiser.</param>
     public static void Add(Piece lamp, int number, Colour colour)
     {
         var reach = lamp.Transform.Position.Length();

@@ -1,9 +1,9 @@
 namespace KZ.Content;
 
-/// <summary>Bulbs that flare with one band of the music; it needs an <see cref="AudioReader"/> on the stage.</summary>
+/// <summary>Bulbs that flash with one frequency band of the music. They need an <see cref="AudioReader"/> on the stage.</summary>
 sealed class Garland : Component
 {
-    /// <summary>The loudest moment is forgotten by this share a second.</summary>
+    /// <summary>The share by which the remembered peak falls each second.</summary>
     const float Forgetting = 0.2f;
 
     static readonly Property Emission = "_EmissionColor";

@@ -1,18 +1,18 @@
 namespace KZ.Content;
 
-/// <summary>The ring's last act: the mat rises out of its drum and leans ever further, circling like a plate on a stick.</summary>
+/// <summary>The final event of the ring: the mat rises out of its drum and tilts ever further, circling like a plate on a stick.</summary>
 sealed class Leaning : Component
 {
     const float Steepest = 50, DegreesASecond = 2.5f, SecondsARound = 18;
 
-    /// <summary>At the steepest lean, its lowest corner stays above the sawdust.</summary>
+    /// <summary>The height to which the mat rises, so that its lowest corner stays above the sawdust at the steepest tilt.</summary>
     const float Rise = 4.8f;
 
     Body body = null!;
     Vector3 rest;
     float age = -1;
 
-    /// <summary>Only the host moves it.</summary>
+    /// <summary>Starts the motion. Only the host moves the mat; a remote client ignores the call.</summary>
     public void Begin()
     {
         if (Stage.HasAuthority && age < 0) age = 0;

@@ -1,13 +1,13 @@
 namespace KZ.Content;
 
-/// <summary>One piece of popcorn that hops out of its box. It touches nothing.</summary>
+/// <summary>A piece of popcorn that hops out of its box. It has no collider.</summary>
 sealed class Popcorn : Decoration
 {
     Vector3 velocity;
 
     public static Stuff Stuff => Stuff.Cotton.Dyed(new Colour(0.9f, 0.84f, 0.64f));
 
-    /// <summary>Its shape, about a hand wide.</summary>
+    /// <summary>The shape of the popcorn, about a hand wide.</summary>
     public static StuffSet Puff() => new StuffSet().Ball(Stuff, default, 0.22f, 8).Ball(Stuff, new(0.18f, 0.1f, 0), 0.16f, 8)
         .Ball(Stuff, new(-0.1f, 0.14f, 0.13f), 0.15f, 8);
 

@@ -9,12 +9,14 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A circus ring on a drum: the ropes throw a bruiser back in, so it has to go over them, and the big screen shows it.</summary>
+/// <summary>
+/// The stage Ring: a circus ring on a drum. Its ropes throw a bruiser back in, so one must go over them, and a big screen shows it.
+/// </summary>
 public static class Ring
 {
     public const string Key = "Ring";
 
-    /// <summary>From the middle to the ropes and to the edge, and the height of the sawdust.</summary>
+    /// <summary>The distances from the middle to the ropes and to the edge, and the height of the sawdust.</summary>
     internal const float Ropes = 4.5f, Apron = 5.1f, Ground = -2.6f;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | RingEntrance.Modes;
@@ -53,7 +55,7 @@ public static class Ring
         stage.At(100, Escalation.Final, warn: () => crowd.DrumRoll(mat), then: mat.Add<Leaning>().Begin, lead: Applause.RollSeconds);
     }
 
-    /// <summary>The fight stands low in a wide picture, and the screen above it.</summary>
+    /// <summary>Frames the fight low in a wide picture, with the screen above it.</summary>
     static void WithTheScreen(KerfuffleZooGroupComposer view)
     {
         view.Get<VirtualCamera>()!.Lens = new LensSettings(40);
@@ -72,7 +74,7 @@ public static class Ring
             mat.Cylinder("Cap", foot + Vector3.UnitY * 1.34f, 0.36f, 0.16f, Stuff.Wood.Dyed(Ochre));
             return mat.Cylinder("Post", foot, 0.22f, 1.34f, Stuff.Wood.Dyed(Cream).Printed(Print.Stripes(Cherry, 0.17f, slant: 60)));
         });
-        // Paths stay inside the ropes, and loads are carried to them.
+        // The navigation mesh ends at the ropes, to which computer bruisers carry their victims.
         StagePaths.Deck(mat.Driven().Object, null, [canvas.Collider!, .. posts.Select(static post => post.Collider!)]);
         for (var side = 0; side < 4; side++)
         {
@@ -100,7 +102,7 @@ public static class Ring
         stage.Toy(Toys.BeachBall, at: new(-3.45f, 0, -3.45f));
     }
 
-    /// <summary>The tub that a circus lion sits on.</summary>
+    /// <summary>A tub on which a circus lion sits.</summary>
     static GameObject Stool() => Piece.Make("Stool", static stool =>
     {
         var zigzag = Print.Stripes(Cream, 0.16f, slant: 25).On(Faces.Sides);
@@ -115,7 +117,7 @@ public static class Ring
         return Pools.Synced("Gifts", kinds.Count, () => kinds.Dequeue()());
     }
 
-    /// <summary>One after the other they fly from the stands onto the mat.</summary>
+    /// <summary>Throws presents from the stands onto the mat, one after the other.</summary>
     static IEnumerator<Wait> ThrowIn(Pool gifts)
     {
         const float flight = 1.2f;
@@ -130,7 +132,9 @@ public static class Ring
         }
     }
 
-    /// <summary>From beyond the ropes back onto the mat within eight seconds, and alive three seconds later.</summary>
+    /// <summary>
+    /// Adds an achievement for a comeback: from beyond the ropes back onto the mat within eight seconds, and alive three seconds later.
+    /// </summary>
     static void BackForMore(Stage stage)
     {
         var outside = stage.Ring(4, default, Apron + 0.35f, (at, _) =>
@@ -154,7 +158,7 @@ public static class Ring
         };
     }
 
-    /// <summary>Its own y is where it looks. A weak spring keeps its reels on top.</summary>
+    /// <summary>Adds a television camera. It looks along its own y, and a weak spring keeps its reels on top.</summary>
     static void TelevisionCamera(Stage stage, Vector3 at)
     {
         Stuff tin = Stuff.Tin.Dyed(Slate), dark = Stuff.Plastic.Dyed(Ink);

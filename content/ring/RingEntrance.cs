@@ -9,18 +9,20 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The gangway by which entrants come: through a shutter, onto a springboard, and over the ropes.</summary>
+/// <summary>The gangway for entrants: through a shutter, onto a springboard, and over the ropes.</summary>
 static class RingEntrance
 {
     public const GameModeEnum Modes = GameModeEnum.Rumble | GameModeEnum.BigFight;
 
-    /// <summary>Half its width, and along z: its front end, the springboard, the shutter and its back end.</summary>
+    /// <summary>
+    /// The measures of the gangway: half its width; along z its front end, the springboard, the shutter and its back end.
+    /// </summary>
     const float Side = 1.2f, Front = 6.2f, Board = 6.8f, Gate = 9, Back = 12;
 
-    /// <summary>A waist that comes so near to the springboard's middle is thrown.</summary>
+    /// <summary>The distance from the springboard's middle within which a bruiser's waist is thrown.</summary>
     const float BoardReach = 0.8f;
 
-    /// <summary>Call it when the starts are laid: while it stands, nobody comes back at those.</summary>
+    /// <summary>Builds the gangway. Call this when the stage has its starts: in modes with entrants nobody respawns at those.</summary>
     public static void Build(Stage stage, CloseUp closeUp, Applause crowd)
     {
         var onTheMat = stage.Points.Where(static point => point.SpawnPointType == SpawnPoints.Respawn).ToList();
@@ -31,7 +33,7 @@ static class RingEntrance
         OnlyIn(Modes, [way.Object]);
         Shutter(way);
 
-        // Without a timer the zone shows no numbers, and the protection lasts until it is taken away.
+        // Without a timer the zone shows no numbers, and protects until it is switched off.
         var backstage = way.Trigger("Backstage", Side, (0, 2.5f), (Gate - 1, Back));
         backstage.Add<InvulnerableZone>(zone =>
         {
@@ -59,7 +61,7 @@ static class RingEntrance
         thrown.Add(crowd.Cheer);
         thrown.Add(() => Sound("boing", Board));
         way.VisualOnly(() => thrown.Add(Trimmings(way).Fire));
-        // For one who has climbed round the springboard.
+        // This trigger is for a bruiser who has climbed round the springboard.
         Pass(way.Trigger("Over the mat", Ring.Apron, (-1, 4), Ring.Apron), letIn);
     }
 
@@ -71,7 +73,7 @@ static class RingEntrance
             off._bothSides = [.. things];
         });
 
-    /// <summary>Hands every bruiser who enters a volume to some responders, each time.</summary>
+    /// <summary>Passes every bruiser who enters a volume to some responders, each time.</summary>
     static OnTriggerEnterEvent Pass(Piece volume, params Component[] responders) => volume.Add<OnTriggerEnterEvent>(trigger =>
         (trigger._triggerLimit, trigger._bruiserEventsSerializable) = (OnActorEventBase.TriggerLimits.None, [.. responders]));
 
@@ -89,7 +91,7 @@ static class RingEntrance
         return way.Floor("Boards", x: Side, z: (Front, Back), top: 0, Stuff.Planks, thick: 0.35f);
     }
 
-    /// <summary>It is up while anything lies on the plate, which passes below its lowest slat.</summary>
+    /// <summary>Adds a shutter. It is open while anything lies on its pressure plate, which extends below its lowest slat.</summary>
     static void Shutter(Piece way)
     {
         var shutter = way.Group("Shutter", new(0, 0, Gate));
@@ -107,10 +109,10 @@ static class RingEntrance
         motor.ActivationActions.Add(static () => Sound("shutter", Gate));
     }
 
-    /// <summary>Who stays for six seconds is counted down for the last three, and then walked to the springboard.</summary>
+    /// <summary>Counts down the last three of six seconds for a bruiser who stays, and then walks it to the springboard.</summary>
     static OnTriggerTimedEvent CountForDawdlers(Piece way)
     {
-        // The walk ends a hand's breadth before the springboard throws, or it would never end; the walker's swing does the rest.
+        // The walk ends just before the springboard throws, or it would never end. The bruiser's momentum does the rest.
         const float arrived = BoardReach + 0.35f;
         var walk = way.Add<AIMoveObjective>(walk =>
             (walk._aiMoveNodes, walk.distanceToNodeThreshold) = ([way.Group("Node", new(0, 0.3f, Board)).Transform], arrived * arrived));
@@ -122,7 +124,7 @@ static class RingEntrance
             count.Enabled = Stage.HasAuthority;
             (count._triggerLimit, count._bruiserEventsSerializable) = (OnActorEventBase.TriggerLimits.None, [usher]);
         });
-        // The first to arrive ends the walk for all.
+        // The first bruiser to arrive ends the walk for all, so the countdown for the others starts again.
         walk.OnBehaviourComplete.Add(bruiser =>
         {
             if (bruiser.bodyHandeler.Waist.Position.Z > Board + BoardReach) count.StartTimer(bruiser);

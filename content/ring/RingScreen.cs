@@ -9,7 +9,7 @@ namespace KZ.Content;
 /// <summary>The big screen behind the ring, with its parts, its texts and its viewpoints.</summary>
 static class RingScreen
 {
-    /// <summary>The back camera does not see this layer, or it would film its own picture.</summary>
+    /// <summary>The layer of the screen. The back camera does not see it, or it would film its own picture.</summary>
     const int Layer = 22;
 
     const float UnitsAMetre = 100;
@@ -17,7 +17,7 @@ static class RingScreen
     public static readonly Vector3 Centre = new(0, 5, 13);
     public static readonly Vector2 Size = new(8, 4.5f);
 
-    /// <summary>Gives what takes bruisers for a close-up.</summary>
+    /// <summary>Builds the screen, and returns the component that takes bruisers for a close-up.</summary>
     public static CloseUp Build(Stage stage)
     {
         var screen = new GameObject("Screen");
@@ -57,7 +57,7 @@ static class RingScreen
 
         var timer = screen.Add<TimedEvent>(static timer => (timer._waitTime, timer._completeIfStopped) = (3, false));
         timer._onComplete.Add(() => bruiser.SetShow(false));
-        // After the last entrant nobody is next.
+        // No entrant follows the last one, so the timer is hidden.
         timer._onStart.Add(() => rumble._timer.GameObject.SetActive(rumble._players.Text != "Final"));
         var closeUp = screen.Add<CloseUp>(closeUp =>
         {
@@ -96,7 +96,7 @@ static class RingScreen
         return page;
     }
 
-    /// <summary>A pale strip, on which dark colours can be read too.</summary>
+    /// <summary>Adds a pale strip on which dark colours can be read too.</summary>
     static void Banner(GameObject page) =>
         RectArea.Create("Banner", page.Transform).Pin(new(0.5f, 0), new(0.5f, 0), default, new(Size.X * UnitsAMetre, 104))
             .GameObject.Add<Image>(static strip => (strip.Colour, strip.TakesHits) = (new Colour(1, 0.95f, 0.84f, 0.92f), false));

@@ -4,20 +4,22 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>One rope of the ring: a stiff bar on a sprung slider. <see cref="RopeLook"/> makes it look like yarn.</summary>
+/// <summary>One rope of the ring. For the physics it is a stiff bar on a sprung slider; <see cref="RopeLook"/> draws it as yarn.</summary>
 public sealed class Rope : Component
 {
-    /// <summary>Seconds for which it warns before it snaps.</summary>
+    /// <summary>The seconds of warning before the rope snaps.</summary>
     public const float Strains = 2;
 
     internal const float Radius = 0.08f;
 
     const float Travel = 0.7f, Mass = 30;
 
-    /// <summary>Pressed out further than this it twangs, and adds so many metres a second for each metre to its own rebound.</summary>
+    /// <summary>
+    /// The stretch in metres from which the rope twangs, and the speed in metres a second that each metre adds to the rebound.
+    /// </summary>
     const float Twangs = 0.2f, Sling = 5;
 
-    /// <summary>At 3,000 a jump gets a bruiser out.</summary>
+    /// <summary>The spring of the slider. With a force of 3,000 a bruiser can jump out.</summary>
     static readonly JointDrive Spring = new(8_000, Damper: 40);
 
     Piece bar = null!;
@@ -29,7 +31,7 @@ public sealed class Rope : Component
 
     public bool IsSnapped { get; private set; }
 
-    /// <param name="side">Degrees from +z to the side of the mat that it guards.</param>
+    /// <param name="side">Degrees from +z to the rope's side of the mat.</param>
     internal static Rope Tie(Stage stage, Piece mat, float side, float height, Stuff yarn)
     {
         var (middle, half) = (Seats.PointAt(side, Ring.Ropes, height), Seats.PointAt(side + 90, Ring.Ropes - 0.25f));
@@ -41,7 +43,7 @@ public sealed class Rope : Component
         return rope;
     }
 
-    /// <summary>It glows, hums and twangs.</summary>
+    /// <summary>Warns that the rope is about to snap: it glows, hums and twangs.</summary>
     public void Strain()
     {
         bar.Rattle();
@@ -49,7 +51,7 @@ public sealed class Rope : Component
         Sound(twangs);
     }
 
-    /// <param name="unseen">It happened before this machine joined.</param>
+    /// <param name="unseen">Whether the rope snapped before this machine joined, so that no effects are shown.</param>
     public void Snap(bool unseen = false)
     {
         if (IsSnapped) return;
@@ -71,7 +73,7 @@ public sealed class Rope : Component
         else if (!returning) Rebound();
     }
 
-    // A floppy body swallows most of what the spring gives back.
+    // A floppy body absorbs most of the spring's energy, so the rebound gets a push of its own.
     void Rebound()
     {
         returning = true;

@@ -2,8 +2,10 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>Yarn from post to post that follows a rope's bar only where bruisers touch it. Its x runs along, its z outwards.</summary>
-/// <remarks>It is two halves, which fly back to their posts when it snaps.</remarks>
+/// <summary>
+/// Draws a rope as yarn from post to post, which follows the bar only where bruisers touch it. Its x runs along the rope, its z outwards.
+/// </summary>
+/// <remarks>The yarn consists of two halves, which fly back to their posts when it snaps.</remarks>
 sealed class RopeLook : Component
 {
     const int Bones = 16;
@@ -18,7 +20,7 @@ sealed class RopeLook : Component
     {
         var look = frame.Add<RopeLook>(look => (look.bar, look.height) = (bar.Transform, bar.Transform.Position.Y));
         for (var i = 0; i < look.bones.Length; i++) look.bones[i] = new GameObject("Bone", frame.Transform).Transform;
-        // Below the bar, it glows when that is rattled.
+        // The yarn is a child of the bar, so it glows when the bar is rattled.
         new GameObject("Yarn", bar.Transform).Add<SkinnedRenderer>(renderer =>
         {
             renderer.Mesh = SharedAssets.GetOrAdd($"Ring rope {yarn.Dye}", () => MeshKit.Merge("Rope", new(Half(yarn, 0)), new(Half(yarn, 1))));
@@ -64,7 +66,9 @@ sealed class RopeLook : Component
         return mesh;
     }
 
-    /// <summary>From the first bruiser at the rope to the last; a rope that swings freely bends in its middle.</summary>
+    /// <summary>
+    /// Finds the part of the rope between the first and the last bruiser who touch it. A rope that swings freely bends in its middle.
+    /// </summary>
     void FindTouches(float pressed)
     {
         var (least, most) = (float.PositiveInfinity, float.NegativeInfinity);
@@ -87,7 +91,7 @@ sealed class RopeLook : Component
         return new Vector3(x, wave, pressed * share);
     }
 
-    /// <summary>A half whips back, and comes to lie in curls on the apron.</summary>
+    /// <summary>The place of a point on a half that has snapped: it whips back, and comes to rest in curls on the apron.</summary>
     Vector3 Flying(float x, int side)
     {
         var (loose, left) = (1 - MathF.Abs(x) / Length, MathF.Exp(-4 * snappedFor));

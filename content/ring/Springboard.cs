@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What is seen of a throw into the ring: the pad jumps, and confetti flies.</summary>
+/// <summary>The effects of a throw into the ring: the pad jumps, and confetti flies.</summary>
 sealed class Springboard : Component
 {
     readonly List<GameObject> confetti = [];

@@ -4,19 +4,21 @@ using static KZ.Content.StreetsRemake;
 
 namespace KZ.Content;
 
-/// <summary>Two houses to walk into, each with a stair to its flat roof: a home with kitchen and bedroom on the left, and a shop.</summary>
+/// <summary>
+/// The two houses that one can enter, each with stairs to its flat roof: a home with kitchen and bedroom on the left, and a shop.
+/// </summary>
 static class DollsHouse
 {
     public const float X = 11, Storey = 2.7f;
 
     const float Half = 4, Inside = 3.8f, Front = -3, Parapet = Storey + 0.55f, DoorHalf = 1.3f, DoorHeight = 2.1f;
 
-    /// <summary>The z at which the stair's well begins.</summary>
+    /// <summary>The z at which the stairwell begins.</summary>
     const float Well = 1.2f;
 
     static Stuff Trim => Stuff.Wood.Dyed(White);
 
-    /// <param name="side">-1 or 1. The stair rises away from the middle of the town.</param>
+    /// <param name="side">-1 or 1. The stairs rise away from the middle of the town.</param>
     public static void Build(Stage stage, float side)
     {
         var house = stage.Group(side < 0 ? "Home" : "Shop", new(side * X, Kerb, Buildings)).Merged();
@@ -50,8 +52,8 @@ static class DollsHouse
         else Home(stage, house, paint);
     }
 
-    /// <summary>The rooms that have a camera of their own in free mode. Each marker stands where that camera does.</summary>
-    /// <remarks>The stick turns with the camera, so none stands where a player walks through under it.</remarks>
+    /// <summary>Marks the rooms that have a camera of their own in free mode. Each marker stands at the place of the camera.</summary>
+    /// <remarks>The controls turn with the camera, so no camera is placed where a player walks through under it.</remarks>
     public static void MarkInteriors()
     {
         var root = new GameObject("CamarasInteriores").Transform;
@@ -74,7 +76,7 @@ static class DollsHouse
         }
     }
 
-    /// <summary>While the camera of one of these rooms is on the screen, a front's look slides up or down, out of its way.</summary>
+    /// <summary>Slides a front up or down, out of the camera's way, while the camera of one of its rooms is in use.</summary>
     static void Opens(Piece front, float way, string[] rooms)
     {
         var open = 0f;
@@ -97,7 +99,7 @@ static class DollsHouse
         house.Cylinder("Table", new(-2.9f, 0.65f, -1.6f), 0.7f, 0.1f, Stuff.Canvas.Printed(Print.Gingham(Coral, 0.15f)));
         stage.Toy(Toys.Spoon, at: house.Transform.PointToWorld(new(-2.75f, 0.9f, 0.85f)));
 
-        // The bedroom takes the inner part of the roof, and opens on the rest.
+        // The bedroom takes up the inner part of the roof, and opens onto the rest.
         const float left = -0.8f, top = 2 * Storey - 0.3f;
         house.Block("Wall", (Inside, Half), (Parapet, top), (Front + 0.2f, Well), paint);
         house.Block("Wall", (left, Inside), (Storey, top), (Well - 0.15f, Well),

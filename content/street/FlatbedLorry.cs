@@ -29,7 +29,7 @@ static class FlatbedLorry
             (made.asiento, made.volante) = (seat, wheel.Transform);
             made.agarreIzquierdo = wheel.Group("Agarre", new(-0.3f, 0.05f, 0)).Transform;
             made.agarreDerecho = wheel.Group("Agarre", new(0.3f, 0.05f, 0)).Transform;
-            // Over the bonnet there is never a wall to be put into.
+            // The driver gets out over the bonnet, where there is never a wall.
             made.salida = lorry.Group("Salida", new(0, 2.65f, 2.45f)).Transform;
             made.centroMasaLocal = new(0, 0.8f, 0);
             made.velocidadMax = 12;
@@ -59,7 +59,7 @@ static class FlatbedLorry
         lorry.Block("Headboard", Half, (Deck, 1.85f), (0.1f, 0.3f), Paint);
         lorry.Mirror(side => lorry.Block("Side", (side * (Half - 0.14f), side * Half), (Deck, Deck + Sides), (-Length, 0.1f), boards));
         lorry.Block("Tailboard", Half - 0.14f, (Deck, Deck + 0.33f), (0.4f - Length, 0.54f - Length), boards);
-        // Passengers walk in at the back. The lower step reaches their toes, so it must not catch on kerbs.
+        // Passengers enter at the back. The lower step is at the height of their toes, so only bruisers collide with it, and not kerbs.
         lorry.Block("Step", Half - 0.2f, (0.35f, 0.67f), (-Length - 0.45f, 0.1f - Length), boards);
         lorry.Block("Step", Half - 0.2f, (0.02f, 0.34f), (-Length - 0.9f, -Length - 0.3f), Stuff.Rubber.Dyed(Pebble)).Object.Layer =
             Layers.Find("Actor Only");
@@ -67,7 +67,7 @@ static class FlatbedLorry
 
     static Piece SteeringWheel(Piece lorry)
     {
-        // Its own y is the column.
+        // The steering wheel's own y is the column.
         var wheel = lorry.Group("Volante", new(0, Deck + 0.95f, 1.35f), new(-55, 0, 0));
         wheel.Ball("Boss", default, 0.09f, Stuff.Plastic.Dyed(Butter));
         wheel.Shape("Rim", default, static () => MeshKit.Ring(0.3f, 0.05f), Stuff.Plastic.Dyed(Ink)).Scenery();
@@ -98,7 +98,7 @@ static class FlatbedLorry
         });
     }
 
-    /// <summary>A handkerchief that opens whenever it is high in the air.</summary>
+    /// <summary>Adds a parachute: a handkerchief that opens whenever the lorry is high in the air.</summary>
     static void Parachute(Piece lorry)
     {
         var chute = lorry.Group("Parachute", new(0, 1.8f, 0));
@@ -110,10 +110,12 @@ static class FlatbedLorry
             new Vector3(0.001f + (open = Maths.MoveTowards(open, lorry.Transform.Position.Y > Parking.Landing ? 1 : 0, Clock.Delta * 3))));
     }
 
-    /// <summary>On the host: paths lead round it while it stands, and one that is lost floats down on its place again.</summary>
+    /// <summary>
+    /// Makes paths lead round the lorry while it stands, and lets a lost one float down on its place again. Runs on the host.
+    /// </summary>
     sealed class Parking : Component
     {
-        /// <summary>It floats until it is so near the ground.</summary>
+        /// <summary>The height above the ground at which the lorry stops floating.</summary>
         public const float Landing = 0.9f;
 
         const float LostFor = 5, DropsFrom = 14, Sinking = 5;
@@ -125,7 +127,9 @@ static class FlatbedLorry
 
         public NavHole Hole { get; set; } = null!;
 
-        /// <summary>Off the table, in a tunnel, or left on its side or with a wheel in a hole.</summary>
+        /// <summary>
+        /// Whether the lorry has fallen off the table, is in a tunnel, or stands abandoned on its side or with a wheel in a hole.
+        /// </summary>
         bool IsLost => body.Position.Y < -2 || MathF.Abs(body.Position.X) > TownMat.Side + 1
             || vehicle.conductor == null && Transform.Up.Y < 0.98f;
 
@@ -140,7 +144,7 @@ static class FlatbedLorry
         {
             Hole.Enabled = body.Velocity.Length() < 0.3f;
             if (body.Position.Y > Landing && body.Velocity.Y < -Sinking) body.Velocity = body.Velocity with { Y = -Sinking };
-            // Below the table it would only fall for ever.
+            // A lorry below the table would fall for ever, so it is stopped.
             if (body.Position.Y < TownScenery.Floor) body.Velocity = Vector3.Zero;
             lost = IsLost ? lost + Clock.Step : 0;
             if (lost < LostFor) return;

@@ -3,13 +3,15 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>What a vehicle sounds like: engine, brakes, skid, crash and reversing beep. It listens to the motion, which every machine has.</summary>
+/// <summary>
+/// Plays the sounds of a vehicle: engine, brakes, skid, crash and reversing beep. They follow from the motion, which every machine has.
+/// </summary>
 sealed class Motoring : Component
 {
-    /// <summary>Metres a second by which the speed lags behind what it was a moment ago, under the brakes and at a wall.</summary>
+    /// <summary>The losses of speed within a moment, in metres a second, that count as braking and as a crash.</summary>
     const float Braking = 0.9f, Crashing = 4;
 
-    /// <summary>What comes further in one step has been put somewhere else.</summary>
+    /// <summary>The distance in one step from which a motion counts as a teleport.</summary>
     const float LongestWay = 1;
 
     Vector3 last, velocity;
@@ -19,7 +21,7 @@ sealed class Motoring : Component
 
     public SceneAudioClip Engine { get; set; } = null!;
 
-    /// <summary>With a seat, the engine runs only while somebody drives there.</summary>
+    /// <summary>The driver's seat. A vehicle with one runs its engine only while somebody drives.</summary>
     public Transform? Seat { get; set; }
 
     protected override void OnStep()

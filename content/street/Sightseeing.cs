@@ -3,11 +3,11 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>The town is wide, so the spot that the camera keeps in view goes along with those who live.</summary>
-/// <remarks>In free mode these are this machine's players alone, and a driver sees the road.</remarks>
+/// <summary>Moves the spot that the camera keeps in view along with the living bruisers, since the town is wide.</summary>
+/// <remarks>In free mode only the players of this machine count, and a driver sees more of the road.</remarks>
 sealed class Sightseeing : Component
 {
-    /// <summary>Metres round a driven lorry that are kept in view.</summary>
+    /// <summary>The radius in metres round a driven lorry that is kept in view.</summary>
     const float Road = 6.5f;
 
     CMTargetObject road = null!;
@@ -38,7 +38,7 @@ sealed class Sightseeing : Component
             drives |= free && player.actorState == Actor.ActorState.Drive;
         }
         road.Enabled = drives;
-        // It stays on the mat when they fall off.
+        // The spot stays on the mat when bruisers fall off.
         if (count > 0)
             Transform.Position = Vector3.Clamp(sum / count, new(-TownMat.Side, 0, TownMat.Near), new(TownMat.Side, 0, TownMat.Far));
     }

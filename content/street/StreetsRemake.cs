@@ -8,8 +8,11 @@ using KZ.Stages.Street;
 
 namespace KZ.Content;
 
-/// <summary>A play-mat town on a table: traffic in its street, garages and doll's houses behind that, and a lorry on the square.</summary>
-/// <remarks>The stick reaches the lorry turned by the camera, so all angles look nearly along +z.</remarks>
+/// <summary>
+/// The stage StreetsRemake: a play-mat town on a table, with traffic in its street, garages and doll's houses behind, and a lorry on the
+/// square.
+/// </summary>
+/// <remarks>The steering of the lorry is relative to the camera, so all cameras look nearly along +z.</remarks>
 public static class StreetsRemake
 {
     public const string Key = KZCustomMaps.MapaLibre;
@@ -49,7 +52,7 @@ public static class StreetsRemake
         Vignette = 0.2f,
     };
 
-    /// <summary>For the pictures a truck comes, and the garages are wide awake.</summary>
+    /// <summary>Prepares the stage for its pictures: a truck comes, and the garages are open.</summary>
     static void StreetLife()
     {
         TownTraffic.Pose(x: 11.6f);
@@ -64,7 +67,7 @@ public static class StreetsRemake
     {
         stage.Light(LateSun)
             .CameraOffsets(new(0, 5, -18), new(-6, 11, -17), new(6, 6, -18))
-            // It must draw back far, and as fast as the lorry drives.
+            // The camera must move back far, and follow as fast as the lorry drives.
             .Framing(static view => (view.m_MaximumDistance, view.m_FrameDamping) = (52, 0.7f));
         stage.KillFloor("Floor", below: -7);
         stage.PlayArea(x: 60, y: (-12, 40), z: 45).NavigationBounds(x: 33, y: (-0.5f, 5), z: (-21, 14));
@@ -99,7 +102,10 @@ public static class StreetsRemake
         stage.Toy(Toys.BeachBall, at: new(-17, 0, -12));
     }
 
-    /// <summary>A wave wakes only when somebody comes, and most garages are out of the picture: the announcement names the one.</summary>
+    /// <summary>
+    /// The waves of the town. A wave wakes only when somebody comes near, and most garages are out of view, so the announcement names the
+    /// right one.
+    /// </summary>
     static WavesData SleepingWaves()
     {
         var waves = Enemies.Waves();
@@ -118,7 +124,7 @@ public static class StreetsRemake
         foreach (var garage in garages) garage.AddAlarm(director);
         stage.HostScript(OpenForBusiness);
 
-        // Only waves have something to hide.
+        // In other modes the garages are open from the start.
         IEnumerator<Wait> OpenForBusiness()
         {
             if (KZNetUtils.GetCurrentMode() == GameModeEnum.Waves) yield break;

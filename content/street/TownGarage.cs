@@ -30,7 +30,7 @@ sealed class TownGarage
 
     public StreetZona Zone { get; }
 
-    /// <summary>A lamp that blinks, and snoring, while a wave sleeps inside.</summary>
+    /// <summary>Adds a blinking lamp and snoring, while a wave sleeps inside.</summary>
     public void AddAlarm(StreetRondasManager director)
     {
         var post = stage.Group("Alarm", shed.Transform.PointToWorld(new(0, Height + 1.1f, Front + 0.2f)));
@@ -90,10 +90,10 @@ sealed class TownGarage
         });
     }
 
-    /// <summary>The door is its mouth: while that is shut, it sleeps.</summary>
+    /// <summary>Adds eyes above the door, which is the mouth of the face. While the door is shut, the eyes are too.</summary>
     void Eyes(Piece front, Colour dye)
     {
-        // So far out that they don't show inside.
+        // The eyes stand out so far that they don't show inside.
         const float apart = 2.9f, height = 3.8f, size = 0.66f, face = Front - 0.27f;
         front.Mirror(side =>
         {
@@ -153,7 +153,7 @@ sealed class TownGarage
             .Turned(90, 0, 0));
     }
 
-    /// <summary>No path leads through the door until one can walk under it; and it is heard to set off.</summary>
+    /// <summary>Closes the doorway to paths until the door is high enough to walk under, and plays the sound of the door.</summary>
     sealed class Doorway : Component
     {
         bool open;
@@ -169,7 +169,7 @@ sealed class TownGarage
         }
     }
 
-    /// <summary>Only the server's director knows which zone is armed.</summary>
+    /// <summary>Tells all machines whether the garage's zone is armed, which only the server's director knows.</summary>
     sealed class Alarm : Relayed
     {
         public StreetRondasManager Director { get; set; } = null!;

@@ -3,15 +3,15 @@ using static KZ.Content.StreetsRemake;
 
 namespace KZ.Content;
 
-/// <summary>The ground of the town: the table with its holes, the pavements, and what stands on them for good.</summary>
+/// <summary>The ground of the town: the table with its holes, the pavements, and the fixed things on them.</summary>
 static class TownMat
 {
     public const float Side = 32, Near = -20, Far = 14;
 
-    /// <summary>The haze in which the cardboard houses stand, far behind the real ones.</summary>
+    /// <summary>The haze round the cardboard houses, far behind the real ones.</summary>
     static readonly Colour Distant = new(0.72f, 0.66f, 0.72f);
 
-    /// <summary>The middles of the open drains in the far pavement.</summary>
+    /// <summary>The x of the open drains in the far pavement.</summary>
     public static float[] Drains => [-16, -6, 6, 16];
 
     public static void Build(Stage stage)
@@ -22,7 +22,7 @@ static class TownMat
         stage.Floor("Table", 2, (-9, 5), 0, table, sills: Edge.Front);
         stage.Floor("Table", Side, (7, Far), 0, table);
 
-        // Of flat things on the table nobody sees a shadow, but each would be drawn into the maps.
+        // Shadows of flat things on the table would not be seen, but would cost a draw call in each shadow map.
         var paving = Stuff.Tile.Dyed(new(0.74f, 0.69f, 0.62f)).Scaled(1.25f);
         stage.Floor("Kerb", Side - 0.2f, (-5, -4), Kerb, paving, thick: 0.3f).Shadowless();
         stage.Floor("Kerb", Side - 0.2f, (4, 5), Kerb, paving, thick: 0.3f).Shadowless();
@@ -40,7 +40,9 @@ static class TownMat
             Tree(stage, at);
     }
 
-    /// <summary>A steel ring makes the square hole round. Over its railing a sleeper must be lifted, until somebody has been flung through it.</summary>
+    /// <summary>
+    /// Builds a round steel rim over the square hole. Victims must be lifted over its railing, until somebody has been thrown through that.
+    /// </summary>
     static void Plughole(Stage stage)
     {
         var at = StreetsRemake.Plughole;
@@ -63,7 +65,7 @@ static class TownMat
     static void Drain(Stage stage, float x)
     {
         stage.KillVolume("Drain", (x - 1.6f, x + 1.6f), (-5, -2.8f), (4.4f, 7.6f));
-        // No ledge is left behind the hole: paths would not lead off it.
+        // There is no ledge behind the hole, since paths would not lead off it.
         stage.Block("Hedge", (x - 1, x + 1), (Kerb, 2), (7.15f, 13), Stuff.Knit.Dyed(Pine));
         stage.VisualOnly(() =>
         {
@@ -71,7 +73,7 @@ static class TownMat
             frame.Ring(4, default, 1.08f, (foot, _) => frame.Block("Frame", foot, new(2.2f, Kerb + 0.03f, 0.22f), Stuff.Tin.Dangerous()));
             frame.Ring(4, new(0, -6, 0), 1, (foot, _) => frame.Block("Shaft", foot, new(2, 6, 0.04f), Stuff.Rubber.Dyed(Ink)));
             frame.Block("Sump", 1, (-6, -5.9f), 1, Stuff.Rubber.Dyed(Ink));
-            // Somebody has taken the grating off, and leant it against the hedge.
+            // The grating of the drain leans against the hedge.
             frame.Block("Grating", new Vector3(0, Kerb, 1.08f), new Vector3(1.7f, 1.5f, 0.08f),
                 Stuff.Tin.Dyed(Pebble).Printed(Print.Stripes(Ink, 0.12f))).Turned(3, 0, 0);
             frame.Shadowless();
@@ -85,7 +87,7 @@ static class TownMat
         stage.Lathe("Pipe", at, Stuff.Steel.Scaled(2), new(radius + 0.2f, -7.1f), new(radius + 0.2f, -1.2f));
     }
 
-    /// <summary>Cardboard houses shut the far edge. Their people are at home.</summary>
+    /// <summary>Builds the cardboard houses that close the far edge.</summary>
     static void Skyline(Stage stage)
     {
         Colour frame = Colour.Lerp(White, Distant, 0.5f), pane = Colour.Lerp(Navy, Distant, 0.6f);

@@ -4,10 +4,10 @@ using static KZ.Content.TownScenery;
 
 namespace KZ.Content;
 
-/// <summary>The near half of the mat: a round place about the plughole among flower beds, a pond and its brook, and a car park.</summary>
+/// <summary>The near half of the mat: a round square with the plughole among flower beds, a pond and its brook, and a car park.</summary>
 static class TownPark
 {
-    /// <summary>How far the square hole under the plughole reaches from its middle, and where the round place ends.</summary>
+    /// <summary>Half the size of the square hole under the plughole, and the radius of the round square.</summary>
     const float Hole = 2, Rim = 5.9f;
 
     const float Edge = Side - 0.2f, CarPark = 14;
@@ -44,7 +44,7 @@ static class TownPark
         stage.Mirror(side => Patch(stage, Hole, (StreetsRemake.Plughole.Z + side * Hole, StreetsRemake.Plughole.Z + side * 6), lawn));
     }
 
-    /// <summary>It winds from the pond along the near edge, and over it.</summary>
+    /// <summary>Builds the brook, which winds from the pond along the near edge, and over it.</summary>
     static void Brook(Stage stage)
     {
         Vector2[] course =
@@ -81,7 +81,7 @@ static class TownPark
     static void Plaza(Stage stage)
     {
         var (at, paving) = (StreetsRemake.Plughole, Stuff.Felt.Dyed(Sand));
-        // One way leads to the pond, the other to the car park.
+        // These paths lead to the pond and to the car park.
         foreach (var x in (Interval[])[(-19, -4), (4, CarPark)]) Patch(stage, x, (at.Z - 1.3f, at.Z + 1.3f), paving, layer: 2);
         stage.Lathe("Plaza", at, paving.Dyed(Cream), new(Rim, -0.02f), new(Rim, 0.03f), new(2.9f, 0.03f)).Shadowless();
         for (var turn = 0; turn < 360; turn += 45)
@@ -95,7 +95,7 @@ static class TownPark
             .Turned(90, turn, 0).Shadowless();
     }
 
-    /// <summary>A quarter of the ring of flowers round the place. They are low enough to run through.</summary>
+    /// <summary>Builds a quarter of the ring of flower beds. The flowers are low enough to run through.</summary>
     static void FlowerBed(Stage stage, float side, float way)
     {
         const float inner = Rim + 0.25f, outer = inner + 1.15f;

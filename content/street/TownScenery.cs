@@ -3,7 +3,7 @@ using static KZ.Content.TownMat;
 
 namespace KZ.Content;
 
-/// <summary>What is only seen of the town: the felt of the mat with all that is sewn on it, the table's legs, and the nursery.</summary>
+/// <summary>The scenery of the town: the felt of the mat with everything that is sewn on it, the table's legs, and the nursery.</summary>
 static class TownScenery
 {
     /// <summary>The height of the nursery's floor.</summary>
@@ -33,7 +33,7 @@ static class TownScenery
             Animal.Elephant, Animal.Bear, Animal.Giraffe, Animal.Lion, Animal.Hippo, Animal.Penguin);
     }
 
-    /// <summary>Cotton clouds drift above every picture, and their long shadows over lawn and road.</summary>
+    /// <summary>Lets cotton clouds drift above the camera's view. Their long shadows cross lawn and road.</summary>
     static void Clouds(Stage stage)
     {
         const float apart = 10, speed = 0.6f;
@@ -52,7 +52,7 @@ static class TownScenery
         }).Animated((clouds, time) => clouds.Position = home + Vector3.UnitX * (time * speed % (lanes.Length * apart)));
     }
 
-    /// <summary>The mat's border hangs over the near edge, which most pictures show.</summary>
+    /// <summary>Hangs the mat's border over the near edge, which is usually in view.</summary>
     static void Hem(Stage stage)
     {
         const int flaps = 40;
@@ -72,7 +72,7 @@ static class TownScenery
         }
     }
 
-    /// <summary>Those who live down there watch who falls.</summary>
+    /// <summary>Seats onlookers under the table, who watch falling bruisers.</summary>
     static void UnderTheTable(Stage stage)
     {
         const float half = Side - 4, top = -10.2f, rise = 3, depth = 4.2f, back = -11.5f;

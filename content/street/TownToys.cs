@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The street furniture that can be thrown, and the wheel of all the town's vehicles.</summary>
+/// <summary>The toys of the street, and the wheel of all the town's vehicles.</summary>
 static class TownToys
 {
     public static GameObject Cone() => Piece.Make("Traffic cone", static cone =>
@@ -32,7 +32,7 @@ static class TownToys
         bench.Toy(24);
     });
 
-    /// <summary>It turns about x. The bolts show that it does.</summary>
+    /// <summary>A wheel that turns about x. Its bolts make the turning visible.</summary>
     public static StuffSet Wheel(float radius)
     {
         var lying = new Vector3(0, 0, 90);

@@ -5,7 +5,7 @@ using static KZ.Content.StreetsRemake;
 
 namespace KZ.Content;
 
-/// <summary>The delivery trucks, and the two shoe boxes that they come out of and go into.</summary>
+/// <summary>The delivery trucks, and the two shoe boxes between which they drive.</summary>
 static class TownTraffic
 {
     const float Start = 45, Mouth = 30, End = 52, Nose = 5.4f, Tail = -1.4f, Half = 1.3f, Top = 2.5f, WheelRadius = 0.65f;
@@ -28,10 +28,10 @@ static class TownTraffic
         });
     }
 
-    /// <summary>Rush hour begins: all who wait in the tunnel lean on their horns.</summary>
+    /// <summary>Announces the rush hour: all trucks that wait in the tunnel sound their horns.</summary>
     public static void Hoot() => MachineSounds.Play("traffic-jam", new(Mouth / 2, 1, Lane), 0.9f);
 
-    /// <summary>Stands a truck in the lane, for a picture.</summary>
+    /// <summary>Puts a truck into the lane, for a picture.</summary>
     public static void Pose(float x) => Find.First<KZStreetTrafico>()!.prefabVehiculo!.Instantiate(new(x, 0, Lane), Maths.FromEuler(0, -90, 0));
 
     static void Tunnel(Stage stage, float side)
@@ -53,7 +53,7 @@ static class TownTraffic
         });
     }
 
-    /// <summary>It flashes until the last truck has passed it.</summary>
+    /// <summary>Adds a beacon that flashes until the last truck has passed it.</summary>
     static void Beacon(Stage stage, Vector3 at, List<KZCamionTrafico> trucks)
     {
         var post = stage.Cylinder("Beacon", at, 0.09f, 2.2f, Stuff.Plastic.Dyed(White).Printed(Print.Stripes(Ink, 0.28f, slant: 90)));
@@ -71,7 +71,7 @@ static class TownTraffic
 
     static GameObject Truck(List<KZCamionTrafico> trucks) => Piece.Make("Camion", truck =>
     {
-        // The bumper reaches down to the road, so that sleepers are shoved along and not ground under it.
+        // The bumper reaches down to the road, so that bruisers who lie there are pushed along and not run over.
         truck.Block("Body", Half, (0.1f, Top), (Tail, Nose), Stuff.Tin).Unseen();
         truck.Driven(synced: false).With<KZCamionTrafico>().Add<Driver>().OnTheRoad = trucks;
         truck.VisualOnly(() =>
@@ -93,7 +93,7 @@ static class TownTraffic
         });
     });
 
-    /// <summary>Its own z points into the truck, which is how <see cref="TruckWheels"/> rolls both forwards.</summary>
+    /// <summary>Adds a wheel whose own z points into the truck. This is how <see cref="TruckWheels"/> rolls both wheels forwards.</summary>
     static Transform Wheel(Transform axle, float side)
     {
         var wheel = Show("Truck wheel", axle, static () => new StuffSet().Add(TownToys.Wheel(WheelRadius), angles: new(0, 90, 0)));
@@ -101,7 +101,7 @@ static class TownTraffic
         return wheel;
     }
 
-    /// <summary>Trucks come and go all day, so each look is made once.</summary>
+    /// <summary>Shows a shared mesh. New trucks come all the time, so each mesh is made once.</summary>
     static Transform Show(string name, Transform parent, Func<StuffSet> set)
     {
         var look = SharedAssets.GetOrAdd(name, () => new SharedLook { Joined = set().Join(name) });
@@ -129,7 +129,7 @@ static class TownTraffic
             .Box(Stuff.Steel.Printed(Print.Stripes(Ink, 0.07f)), new(0, 1.05f, 5.3f), new(1, 0.5f, 0.12f));
         foreach (var side in (float[])[-1, 1])
         {
-            // Its eyes are in its windscreen.
+            // The truck has eyes in its windscreen.
             set.Ball(Stuff.China, new(side * 0.45f, 1.87f, 5.2f), 0.3f, 14)
                 .Ball(Stuff.China.Dyed(Ink), new(side * 0.45f, 1.85f, 5.4f), 0.13f, 10)
                 .Ball(Stuff.China.Dyed(Butter).Glowing(3), new(side * 0.9f, 1.05f, 5.22f), 0.22f, 12)
@@ -143,7 +143,7 @@ static class TownTraffic
         public (Mesh, Material[]) Joined { get; init; }
     }
 
-    /// <summary>Honks in the tunnel, and at whoever is in the way; on every machine by what that one sees.</summary>
+    /// <summary>Honks in the tunnel, and at whoever is in the way. Each machine decides by what it sees.</summary>
     sealed class Driver : Component
     {
         KZCamionTrafico truck = null!;

@@ -3,10 +3,12 @@ using static KZ.Content.Subway;
 
 namespace KZ.Content;
 
-/// <summary>All that is fixed and walked on: floor, books, the ruler with its stairs, and the shoe boxes at the far end.</summary>
+/// <summary>
+/// The fixed parts of the station on which one walks: floor, books, the ruler with its stairs, and the shoe boxes at the far end.
+/// </summary>
 public static class BookStation
 {
-    /// <summary>The height of the ruler.</summary>
+    /// <summary>The height of the ruler, which is a bridge.</summary>
     public const float Bridge = 2.4f;
 
     const float BridgeFront = 5.5f, BridgeBack = 7.5f, StairsFoot = 0.7f, BoxTop = 2.4f;
@@ -14,7 +16,7 @@ public static class BookStation
     internal static void Build(Stage stage)
     {
         stage.Floor("Floor", x: 30, z: (Brink, 14), Floor, Stuff.Planks, sills: Edge.Front).Unseen();
-        // What has gone down the gap comes to rest while its place can still be synced.
+        // Things that have fallen into the gap come to rest here, while their place can still be synced.
         stage.Block("Joists", x: 60, y: (-16, -14), z: (-95, Brink), Stuff.Wood).Unseen().Target(false);
         Platform(stage, Island, Teal.Toned(0.9f), Lilac.Toned(0.8f));
         Stairs(stage, x: 0);
@@ -39,7 +41,7 @@ public static class BookStation
                 Stuff.Paper.Dyed(Ink))));
     }
 
-    /// <summary>Two books, end to end.</summary>
+    /// <summary>Builds a platform of two books, end to end.</summary>
     static void Platform(Stage stage, Interval x, Colour near, Colour far)
     {
         x = (Math.Min(x.From, x.To), Math.Max(x.From, x.To));
@@ -81,7 +83,7 @@ public static class BookStation
     static void Stairs(Stage stage, float x) =>
         stage.Stairs("Stairs", new(x, 0, StairsFoot), new(x, Bridge, BridgeFront), 1.7f, Stuff.Wood.Dyed(Honey)).Fades();
 
-    /// <summary>The way up from the far end of a track, behind the side platform.</summary>
+    /// <summary>Builds the way up from the far end of a track, behind the side platform.</summary>
     static void Bookmark(Stage stage, float side)
     {
         var card = Stuff.Felt.Dyed(Coral).Printed(Print.Dots(Cream, 0.5f).On(Faces.Top));

@@ -4,7 +4,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A tin train of three cars that heads for -z. It is one box down to the track, so that nobody gets under it.</summary>
+/// <summary>A tin train of three cars that heads for -z. Its collider is one box down to the track, so that nobody gets under it.</summary>
 [Needs(typeof(AudioSource))]
 sealed class ElectricTrain : Component
 {
@@ -18,7 +18,7 @@ sealed class ElectricTrain : Component
 
     public static GameObject Make(Colour paint) => Piece.Make("Train", train =>
     {
-        // The zone that takes it back looks on the collider's own object.
+        // The zone that returns the train to its pool expects the component on the collider's own object.
         train.Add<BoxCollider>(static box =>
             (box.Centre, box.Size) = (new(0, (Roof + Skirt) / 2, 0), new(Flank * 2, Roof - Skirt, Length)));
         train.Kinematic(2000).Ungrabbable().Interactable.damageModifier = InteractableObject.Damage.Special_Train;
@@ -65,7 +65,7 @@ sealed class ElectricTrain : Component
         train.Block("Bellows", Flank - 0.25f, (-0.6f, Roof - 0.3f), Length / 2 - 1, Stuff.Rubber.Dyed(Ink));
         train.Block("Skirt", Flank - 0.02f, (Skirt, -0.5f), Length / 2 - 0.02f, Stuff.Tin.Dangerous());
 
-        // Its front is a cross face.
+        // The front of the train has an angry face.
         train.Mirror(side =>
         {
             train.Egg("Eye", new(side * 0.55f, 0.75f, Nose), new(0.4f, 0.4f, 0.14f), Stuff.China.Dyed(Cream).Glowing(3));

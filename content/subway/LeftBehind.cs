@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What a child has left under the bed: in each match other things lie on the station.</summary>
+/// <summary>The toys that a child has left under the bed. Each match has other ones.</summary>
 static class LeftBehind
 {
     const float Front = -6.75f;
@@ -14,7 +14,7 @@ static class LeftBehind
         [.. Spots.Row(3, new(6, 0, 4.3f), new(7.4f, 0, 4.3f)).Points.Select(at => stage.Toy(Toys.Skittle, at)),
             .. Spots.Row(3, new(-7.4f, 0, 4.3f), new(-6, 0, 4.3f)).Points.Select(at => stage.Toy(Toys.Skittle, at))]);
 
-    /// <summary>Cover for one, and a seat.</summary>
+    /// <summary>Builds an alarm clock, which gives cover and can be stood on.</summary>
     static GameObject Clock(Stage stage, Vector3 foot)
     {
         const float Middle = 0.74f;

@@ -4,22 +4,24 @@ using KZ.Networking.Utils;
 
 namespace KZ.Content;
 
-/// <summary>A station of books under the bed, by the light of a torch. Electric trains shoot out of two cardboard tubes.</summary>
-/// <remarks>The camera looks along +z, towards the tubes. At the near end a floorboard is missing.</remarks>
+/// <summary>
+/// The stage Subway: a station of books under the bed, by the light of a torch. Electric trains shoot out of two cardboard tubes.
+/// </summary>
+/// <remarks>The camera looks along +z, towards the tubes. A floorboard is missing at the near end.</remarks>
 public static class Subway
 {
     public const string Key = "Subway";
 
-    /// <summary>The height of the floor, on which the tracks lie; the platforms are at 0.</summary>
+    /// <summary>The height of the floor with the tracks; the platforms are at 0.</summary>
     public const float Floor = -1.1f;
 
-    /// <summary>Along z: where the floor ends, how far the platforms reach, and where the tubes begin.</summary>
+    /// <summary>Places along z: the end of the floor, the ends of the platforms, and the start of the tubes.</summary>
     public const float Brink = -10.4f, End = 8, Portal = 11;
 
-    /// <summary>Along x: the edge of the island, both edges of a side platform, and where the dust begins.</summary>
+    /// <summary>Places along x: the edge of the island, both edges of a side platform, and the start of the dust.</summary>
     public const float Island = 2.5f, Kerb = 5.5f, Back = 9.5f, Drifts = 13;
 
-    /// <summary>Seconds before which no train sets out, so that a round begins with a brawl.</summary>
+    /// <summary>The seconds before the first train, so that a round begins with a fight.</summary>
     const float FirstTrain = 17;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.KingOfTheHill | GameModeEnum.CaptureTheFlag;
@@ -67,7 +69,9 @@ public static class Subway
         }
     }
 
-    /// <summary>Nobody climbs with a flag in their hands: when it is about flags, paths keep to the bridge and the bookmarks.</summary>
+    /// <summary>
+    /// Closes a climb in the game of flags, since nobody can climb with a flag in their hands. Paths then use the bridge and the bookmarks.
+    /// </summary>
     internal static NavLink Shortcut(Stage stage, NavLink link)
     {
         stage.HostScript(Close);
@@ -94,7 +98,7 @@ public static class Subway
         stage.AddPoints(SpawnPoints.FirstHill | SpawnPoints.NextHill, new Spots(0, 0, -3), new Spots(0, BookStation.Bridge, 6.5f));
         stage.Toy(Toys.Eraser, at: new(0, 0, -6.6f), turn: 15);
 
-        // So far off that nobody dies who still stands at the brink or hangs from it.
+        // The volume is so far away that it spares bruisers who stand at the edge or hang from it.
         stage.KillVolume("Tunnel", x: Drifts + 1, y: (-6, 20), z: (-70, Brink - 1.6f));
         stage.KillVolume("Tunnel", x: Drifts + 1, y: (Floor, 20), z: (Portal + 1.5f, 40), despawn: true);
         stage.KillFloor("Tunnel", below: -4);

@@ -1,18 +1,18 @@
 namespace KZ.Content;
 
-/// <summary>Shows, and closes its track to paths, while a train is on its way. It goes by where the trains are.</summary>
+/// <summary>Shows a signal while a train is coming, and closes its track to paths. It watches where the trains are.</summary>
 public sealed class TrackSignal : Component
 {
     const float Blinks = 2.5f;
 
-    /// <summary>A train is coming, or has not passed yet.</summary>
+    /// <summary>Whether a train is coming, or has not passed yet.</summary>
     public bool Shows { get; private set; }
 
     internal Train[] Trains { get; set; } = [];
     internal NavHole Closed { get; set; } = null!;
     internal NavLink[] Jumps { get; set; } = [];
 
-    /// <summary>Its looks; a headless host has none.</summary>
+    /// <summary>The lamps for each state; null on a headless host.</summary>
     internal GameObject? Clear, Danger, Blink;
 
     protected override void OnFrame()

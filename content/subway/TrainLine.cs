@@ -8,7 +8,7 @@ namespace KZ.Content;
 /// <summary>One track with its tube, its trains and its signal.</summary>
 sealed class TrainLine
 {
-    /// <summary>How far a track lies from the middle.</summary>
+    /// <summary>The distance of a track from the middle.</summary>
     public const float Offset = (Island + Kerb) / 2;
 
     const float Depot = 90, TubeRadius = 2.15f, TubeHeight = 0.35f, Toehold = 0.45f;
@@ -34,7 +34,7 @@ sealed class TrainLine
             Shortcut(stage, stage.ClimbLink(new(side * (Kerb - 0.6f), Floor, z), new(outer, 0, z)));
         }
 
-        // Sleepers are left on the track, not carried all the way to the gap.
+        // These points make computer bruisers drop their victims on the track, and not carry them all the way to the gap.
         foreach (var z in (float[])[-4, 0, 4]) stage.Group("Throw point", new(x, Floor + 1, z)).Object.Tag = KZPuntosLanzamiento.Etiqueta;
 
         var signal = stage.Group("Signal", new(x, TubeHeight + TubeRadius + 1.5f, Portal + 0.3f)).Add<TrackSignal>(made =>
@@ -52,7 +52,7 @@ sealed class TrainLine
 
     public PoolSpawner Spawner { get; }
 
-    /// <summary>Stands a train on the right track, for a picture.</summary>
+    /// <summary>Puts a train on the right track, for a picture.</summary>
     public static void Pose(float z) => Find.All<Train>(inactive: true)[^1].Transform.Position = new Vector3(Offset, 0, z);
 
     static void Track(Stage stage, float x)
@@ -72,7 +72,7 @@ sealed class TrainLine
         stage.Cylinder("Dark", mouth + Vector3.UnitZ * 5, TubeRadius - 0.1f, 0.1f, Stuff.Felt.Dyed(Ink.Toned(0.15f))).Turned(90, 0, 0);
     }
 
-    /// <summary>Green over the tube; or red, with a lamp that floods the track, and rails that glow.</summary>
+    /// <summary>Adds the lamps: green over the tube, or red with a lamp that floods the track, and rails that glow.</summary>
     static void Lamps(Stage stage, TrackSignal signal)
     {
         var at = signal.Transform.Position;

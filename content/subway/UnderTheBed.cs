@@ -3,7 +3,7 @@ using static KZ.Content.Subway;
 
 namespace KZ.Content;
 
-/// <summary>What lies round the station: the bed's legs and blanket, dust, a sock, a slipper, and a viaduct.</summary>
+/// <summary>The scenery round the station: the bed's legs and blanket, dust, a sock, a slipper, and a viaduct.</summary>
 static class UnderTheBed
 {
     const float Wide = 62, Hem = 33, ViaductZ = 24, ViaductTop = 3.3f, Slats = 24;
@@ -42,7 +42,7 @@ static class UnderTheBed
             .Shadowless());
     }
 
-    /// <summary>The blanket hangs down in folds at the back and at both ends, and the moon shines under its hem.</summary>
+    /// <summary>Builds the bed, whose blanket hangs down in folds at the back and at both ends. The moon shines under its hem.</summary>
     static void Bed(Stage stage)
     {
         var quilt = Stuff.Knit.Scaled(3).Glowing(0.22f);
@@ -64,7 +64,7 @@ static class UnderTheBed
                 .Shadowless();
     }
 
-    /// <summary>Drifts that swallow whoever strays into them, and motes in the beam.</summary>
+    /// <summary>Adds drifts of dust that hide whoever strays into them, and motes in the beam.</summary>
     static void Fluff(Stage stage, Dice dice)
     {
         for (var i = 0; i < 64; i++)
@@ -97,7 +97,7 @@ static class UnderTheBed
         sock.Ball("Toe", new(-4, 0.9f, -3), 1.38f, wool.Dyed(Teal));
     }
 
-    /// <summary>A rabbit, with ears.</summary>
+    /// <summary>Adds a slipper that looks like a rabbit.</summary>
     static void Slipper(Piece slipper)
     {
         var plush = Stuff.Plush.Dyed(Pink).Scaled(1.5f);
@@ -137,7 +137,7 @@ static class UnderTheBed
             });
     }
 
-    /// <summary>Runs from behind the blanket at one end of the bed to behind that at the other.</summary>
+    /// <summary>Lets a toy train run from behind the blanket at one end of the bed to behind that at the other.</summary>
     sealed class Passing : Component
     {
         const float Speed = 9, Gone = 56;

@@ -3,17 +3,17 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The end of a long round: a nozzle looks in at the near end, and sucks ever harder.</summary>
+/// <summary>The final event of a long round: a vacuum cleaner's nozzle comes in at the near end, and sucks ever harder.</summary>
 static class VacuumCleaner
 {
-    /// <summary>Newtons on each part of a bruiser, and the seconds from the least to the most.</summary>
+    /// <summary>The force in newtons on each part of a bruiser at the start and at the end, and the seconds between these.</summary>
     const float Least = 20, Most = 200, Rising = 25;
 
     const float Lead = 3;
 
     static readonly Vector3 Hidden = new(0, -9, -14), Out = new(0, 1.5f, -10.8f);
 
-    /// <summary>It lifts a little, or those who lie down would stick to the books.</summary>
+    /// <summary>The direction of the suction. It lifts a little, or bruisers who lie down would stick to the books.</summary>
     static readonly Vector3 Pull = new(0, 0.4f, -1);
 
     public static void Build(Stage stage)
@@ -46,7 +46,7 @@ static class VacuumCleaner
 
         IEnumerator<Wait> Suck()
         {
-            // The winner is left to celebrate.
+            // The suction stops when the round is decided, so that the winner can celebrate.
             while (!Stage.HasAuthority || GameManagerNew.Instance is { CurrentState: GameManagerNew.GameState.Active })
             {
                 yield return Wait.NextFrame;
@@ -56,7 +56,7 @@ static class VacuumCleaner
         }
     }
 
-    /// <summary>It fits between the tracks.</summary>
+    /// <summary>Builds the nozzle, which fits between the tracks.</summary>
     static Piece Nozzle(Stage stage)
     {
         var nozzle = stage.Group("Nozzle", Hidden);

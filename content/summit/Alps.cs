@@ -2,7 +2,9 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The world below the cars: pillows that stand on end under caps of cotton wool, and a quilted valley with a tiny village.</summary>
+/// <summary>
+/// The scenery below the cars: pillows that stand on end under caps of cotton wool, and a quilted valley with a tiny village.
+/// </summary>
 static class Alps
 {
     const float Valley = Summit.Valley;
@@ -26,7 +28,7 @@ static class Alps
         for (var i = 0; i < 10; i++) Cloud(stage, new Vector3(-54 + i * 12, dice.Range(-6f, -2f), 12 + i * 7 % 10 * 5), dice, size: 2.6f);
     });
 
-    /// <summary>A house of 3 m with snow on its roof and light in its windows.</summary>
+    /// <summary>A house 3 m wide with snow on its roof and light in its windows.</summary>
     public static StuffSet Chalet(int number)
     {
         var house = new StuffSet().Add(BigThings.Painted(InTurn(number)),
@@ -90,7 +92,7 @@ static class Alps
         return stack;
     }
 
-    /// <summary>Two rings of peaks; the lower ones are near, and none stands where a car could fall.</summary>
+    /// <summary>Places two rings of peaks. The lower ones are near, and none stands where a car could fall.</summary>
     static void Range(Dice dice)
     {
         Vector3[] near = [new(-21, 19, 31), new(9, 15, 40), new(32, 19, 30), new(-46, 26, 36), new(58, 22, 12), new(-12, 24, 62), new(30, 26, 66)];
@@ -103,7 +105,7 @@ static class Alps
         }
     }
 
-    /// <summary>Snow that the wind tears off a peak.</summary>
+    /// <summary>Adds snow that the wind blows off a peak.</summary>
     static void Plume(Vector3 top, float size)
     {
         var crest = new GameObject("Plume");
@@ -122,7 +124,7 @@ static class Alps
         });
     }
 
-    /// <summary>A pillow on its corner, half sunk into the quilt, 20 high.</summary>
+    /// <summary>A pillow on its corner, half sunk into the quilt, 20 m high.</summary>
     static StuffSet Peak(int number, Dice dice)
     {
         var upright = new StuffSet().Add(Ticking(number), Pillow(14, 6.5f), angles: new(0, 45, 0));
@@ -161,7 +163,7 @@ static class Alps
         return fir;
     }
 
-    /// <summary>They drift to and fro below the cars, where those who fall pass them.</summary>
+    /// <summary>Adds a cloud that drifts to and fro below the cars, where falling bruisers pass it.</summary>
     static void Cloud(Stage stage, int number, Dice dice) =>
         Cloud(stage, new Vector3(-22 + number * 5.5f, dice.Range(3f, 9f), number % 3 * 11 - 4 + dice.Range(-3f, 3f)), dice, size: 1);
 

@@ -5,22 +5,24 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>An open tin tub on two arms: railed along its sides, with a windscreen at each end and two gates towards the other car.</summary>
+/// <summary>
+/// A cable car: an open tin tub on two arms, with railings along its sides, a windscreen at each end and two gates towards the other car.
+/// </summary>
 sealed class CableCar
 {
-    /// <summary>Three punches.</summary>
+    /// <summary>The health of an arm, which is worth three punches.</summary>
     public const float ArmHealth = 36;
 
     const float HalfLength = 3, HalfWidth = 2, Floor = -0.3f, SideHeight = 0.7f, RailHeight = 1.05f, DashHeight = 0.85f, ScreenTop = 2.1f;
     const float PostHeight = 2.5f, ArmRadius = 0.13f;
 
-    /// <summary>Along the car, where a gate begins and ends.</summary>
+    /// <summary>The start and end of a gate along the car.</summary>
     const float GateFrom = 0.5f, GateTo = 1.8f;
 
-    /// <summary>The upper side of the floor, in the tub's own frame.</summary>
+    /// <summary>The height of the floor in the tub's own frame.</summary>
     const float Top = Site.EdgeHeight / 2;
 
-    /// <summary>Where the arms meet, from the car's position.</summary>
+    /// <summary>The point where the arms meet, relative to the car.</summary>
     internal static readonly Vector3 Hook = new(0, Floor + 4, 0);
 
     /// <param name="side">-1 for the near string, whose car begins at the top.</param>
@@ -53,15 +55,15 @@ sealed class CableCar
     public Piece Tub { get; }
     public Piece[] Arms { get; }
 
-    /// <summary>Outside each gate; they leave a slit between two cars that are abreast.</summary>
+    /// <summary>The step outside each gate. The steps of two cars that are abreast leave a slit between them.</summary>
     public Piece[] Steps { get; }
 
     public KZSpawnPoint[] Starts { get; }
 
-    /// <summary>Further starts, for when all begin in this car.</summary>
+    /// <summary>Further starts, for modes in which everybody begins in this car.</summary>
     public KZSpawnPoint[] Spares { get; }
 
-    /// <summary>In play: the arms that still hold tremble.</summary>
+    /// <summary>Lets the arms that still hold tremble. Call it in play.</summary>
     public void Shudder()
     {
         foreach (var arm in Arms.Where(static arm => !arm.Object.Get<TelefericoSoporte>()!.Roto)) arm.Rattle();
@@ -87,7 +89,7 @@ sealed class CableCar
         return (tub.Driven(synced: false).Creaks("pulley-squeak", every: 1.7f, pitch: 1 + side * 0.08f), steps);
     }
 
-    /// <summary>A tin wall under a handrail, through which one sees who lies behind it.</summary>
+    /// <summary>Builds a tin wall under a handrail. It is transparent, so that bruisers who lie behind it can be seen.</summary>
     static void Side(Piece tub, Interval x, float z, Stuff tin)
     {
         Interval across = (z * (HalfWidth - 0.15f), z * HalfWidth);
@@ -103,21 +105,21 @@ sealed class CableCar
         });
     }
 
-    /// <summary>A piece of its own, so that no hand holds on to it.</summary>
+    /// <summary>Builds a windscreen. It is a piece with a body of its own, so that hands can't hold on to it.</summary>
     static void Windscreen(Piece car, float end)
     {
         var foot = new Vector3(end * (HalfLength - 0.08f), Floor + DashHeight, 0);
         var pane = car.Block("Windscreen", foot, new Vector3(0.12f, ScreenTop - DashHeight, 2 * HalfWidth - 0.32f),
             Stuff.Glass.Dyed(Frost.WithAlpha(0.3f))).Kinematic(synced: false).Ungrabbable().Shadowless().Brittle().Object;
 
-        // A brawl in so small a place would leave none whole for ten seconds: it takes a hard throw.
+        // A fight in so small a place would soon break every pane, so only a hard throw does.
         var thrown = pane.Get<ThrownThrough>()!;
         pane.Get<NetFractureSync>()!.FractureRequiredForce = float.PositiveInfinity;
         thrown.SleeperSpeed = 8;
         thrown.BruiserSpeed = 9;
     }
 
-    /// <summary>Boards on the floor, stripes in the gates, lamps and stars.</summary>
+    /// <summary>Adds boards on the floor, stripes in the gates, lamps and stars.</summary>
     static void Trim(Piece tub, float side, Colour paint)
     {
         var trim = Stuff.Tin.Dyed(Cream);
@@ -188,7 +190,7 @@ sealed class CableCar
         (smoke.Colour, smoke.SharedMaterial) = (new Colour(0.36f, 0.33f, 0.40f, 0.85f), ParticleMaterials.Puff);
     });
 
-    /// <summary>Four places on the floor, that look along the car.</summary>
+    /// <summary>Four places on the floor, which face along the car.</summary>
     Spots[] Stands(float x, float side) =>
     [
         .. ((float[])[side * 1.05f, -side * 0.4f]).SelectMany(z => Tub.Mirror(end => Tub.Spot(end * x, z) with { Facing = Tub.OnTop(0, z) })),

@@ -2,15 +2,15 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The look of the strings, their pulleys, and the stations with their cotton reels.</summary>
+/// <summary>The look of the ropeway: the strings, their pulleys, and the stations with their cotton reels.</summary>
 static class Ropeway
 {
-    /// <summary>How far the strings run, in the way from the meeting point to a station.</summary>
+    /// <summary>The length of the strings, relative to the way from the meeting point to a station.</summary>
     const float Overrun = 1.24f;
 
     const float WheelRadius = 0.21f;
 
-    /// <summary>A car's string. It is pulled aside with the pulley when the car tilts, and twangs straight when that has fallen.</summary>
+    /// <summary>Adds a car's string. It follows the pulley when the car tilts, and twangs straight when the car has fallen.</summary>
     public static void String(Stage stage, CableCar car, Vector3 meeting)
     {
         var (middle, span) = (meeting + CableCar.Hook + Vector3.UnitY * 0.15f, Summit.Uphill * Overrun);
@@ -42,8 +42,10 @@ static class Ropeway
         }
     }
 
-    /// <summary>A wooden gantry on a stack of pillows, beyond the place where the cars stop. Gives the middle of its platform.</summary>
-    /// <param name="way">1 for the upper one, -1 for the lower.</param>
+    /// <summary>
+    /// Builds a station beyond the place where the cars stop: a wooden gantry on a stack of pillows. Returns the middle of its platform.
+    /// </summary>
+    /// <param name="way">1 for the upper station, -1 for the lower one.</param>
     public static Vector3 Station(Stage stage, float way)
     {
         var reel = Vector3.UnitY * Summit.Height + CableCar.Hook + Summit.Uphill * Overrun * way;

@@ -3,7 +3,7 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>Enemies who ride up asleep snore, and little letters rise from their heads.</summary>
+/// <summary>Shows that enemies ride up asleep: they snore, and little letters rise from their heads.</summary>
 static class Snoring
 {
     const float Breath = 1.5f;

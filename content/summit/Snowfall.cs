@@ -1,9 +1,9 @@
 namespace KZ.Content;
 
-/// <summary>Flakes that drift round the cars, and the flurry that announces a gust.</summary>
+/// <summary>The snow round the cars, and the flurry that announces a gust.</summary>
 static class Snowfall
 {
-    /// <returns>What sets a flurry off on this machine.</returns>
+    /// <returns>An action that starts a flurry on this machine.</returns>
     public static Action Build(Stage stage)
     {
         ParticleSystem? flurry = null;

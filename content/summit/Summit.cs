@@ -4,17 +4,19 @@ using KZ.Stages.Summit;
 
 namespace KZ.Content;
 
-/// <summary>Two tin cable cars on strings between pillow mountains. Each hangs by two arms, and those can be punched through.</summary>
+/// <summary>
+/// The stage Summit: two tin cable cars on strings between pillow mountains. Each hangs from two arms, which punches can break.
+/// </summary>
 public static class Summit
 {
     public const string Key = "Summit";
 
-    /// <summary>The height of the cars where they meet, and of the valley.</summary>
+    /// <summary>The height of the cars where they meet, and that of the valley.</summary>
     public const float Height = 20, Valley = -9;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Waves;
 
-    /// <summary>From the meeting point to the upper station, and from the middle to each string.</summary>
+    /// <summary>The offsets from the meeting point to the upper station, and from the middle to a string.</summary>
     internal static readonly Vector3 Uphill = new(-24, 6, 0), Aside = new(0, 0, 2.6f);
 
     public static StageRow Row => new(Key, Build)
@@ -25,7 +27,7 @@ public static class Summit
         View = new StageView(new Vector3(8, 25.6f, -19.5f), new Vector3(-0.6f, Height + 0.4f, -2.4f), 36),
     };
 
-    /// <summary>The sun has reached the peaks and the cars, and the valley still lies in blue shade.</summary>
+    /// <summary>Morning light: the sun is on the peaks and the cars, and the valley still lies in blue shade.</summary>
     static LightPreset Dawn => LightPreset.Dawn with
     {
         Sun = new(1, 0.81f, 0.68f),
@@ -84,7 +86,7 @@ public static class Summit
         void AtCars(string sound, float volume) => Array.ForEach(cars, car => MachineSounds.Play(sound, car.Controller.Posicion, volume));
     }
 
-    /// <summary>Each gust takes half the health of some arm.</summary>
+    /// <summary>Adds the gusts, each of which takes half the health of an arm.</summary>
     static void Gusts(Stage stage, TelefericosManager director, params CableCar[] cars)
     {
         var flurry = Snowfall.Build(stage);

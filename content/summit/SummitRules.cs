@@ -6,10 +6,12 @@ using KZ.Networking.Utils.Spawn;
 
 namespace KZ.Content;
 
-/// <summary>Fits the cable cars to the mode, and lets the camera's middle travel with them.</summary>
+/// <summary>Adapts the cable cars to the mode, and moves the camera's middle with them.</summary>
 sealed class SummitRules : Component
 {
-    /// <summary>Cars that are further apart are not shown together: the middle goes to the one that holds the players.</summary>
+    /// <summary>
+    /// The greatest distance at which both cars are kept in view. Beyond it the middle goes to the car that holds the players.
+    /// </summary>
     const float Together = 14;
 
     TelefericosManager director = null!;
@@ -25,11 +27,12 @@ sealed class SummitRules : Component
         director = Get<TelefericosManager>()!;
         parting = director.probabilidadSeparar;
 
-        // Those who come back need a car to come back to, and hills and bases stand still.
+        // Arms hold in modes with respawning, which need a car to respawn in. Cars stand still in modes with hills, bases or entrants.
         director.soportesRompibles = GameModes.Current.IsElimination;
         director.movimientoLibre = mode is not (GameModeEnum.KingOfTheHill or GameModeEnum.CaptureTheFlag or GameModeEnum.Rumble);
 
-        // The steps spare a crowded melee its first falls. Between cars that never part, a head would stick in their slit for good.
+        // The steps prevent early falls in a crowded melee. Where the cars never part, a head could get stuck in the slit between them for
+        // good.
         foreach (var step in Red.Steps.Concat(Green.Steps)) step.Object.SetActive(director.soportesRompibles);
         var unused = mode == GameModeEnum.Waves
             ? Green.Tub.Object.GetAllInChildren<KZSpawnPoint>().Except(Green.Controller.puntosEnemigos)
@@ -41,7 +44,7 @@ sealed class SummitRules : Component
 
     protected override void OnFrame()
     {
-        // The last two, on a car each, would wait for each other.
+        // The last two bruisers would wait for each other if each had a car of their own, so the cars stay together.
         director.probabilidadSeparar = Aboard(Red) == 1 && Aboard(Green) == 1 ? 0 : parting;
         if (middle == null || Red.Controller.Caida && Green.Controller.Caida) return;
         var (red, green) = (Red.Tub.Transform.DrawnPosition, Green.Tub.Transform.DrawnPosition);

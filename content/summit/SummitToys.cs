@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What rides in the cable cars.</summary>
+/// <summary>The toys in the cable cars.</summary>
 static class SummitToys
 {
     public static GameObject Sledge() => Piece.Make("Sledge", static sledge =>
@@ -17,7 +17,7 @@ static class SummitToys
         sledge.Toy(14);
     });
 
-    /// <summary>Lumpy, so that it stays where it is put.</summary>
+    /// <summary>A lumpy snowball, which does not roll away.</summary>
     public static GameObject Snowball() => Piece.Make("Snowball", static ball =>
     {
         ball.Ball("Snow", default, 0.27f, Stuff.Cotton);

@@ -2,11 +2,13 @@ using KZ.Stages.Summit;
 
 namespace KZ.Content;
 
-/// <summary>Lets a car's arm be heard as it wears out, and throws it clear when it breaks. It goes by the health, which every machine knows.</summary>
+/// <summary>
+/// Plays the sounds of a car's arm as it wears out, and throws it clear when it breaks. It watches the health, which every machine has.
+/// </summary>
 [Needs(typeof(TelefericoSoporte))]
 sealed class WearingArm : Component
 {
-    /// <summary>Seconds in which a machine that joins late learns what it has missed.</summary>
+    /// <summary>The seconds in which a machine that joins late receives the current health, without sounds.</summary>
     const float Settling = 1;
 
     const float BetweenGroans = 2.6f;
@@ -47,7 +49,7 @@ sealed class WearingArm : Component
         Play("snap", 0.8f);
         Play(support.cabina!.Caida || support.cabina.SoportesRotos > 1 ? "fall-whistle" : "tin-groan", 0.85f);
 
-        // Each machine drops its own, so it must not come to lie where anybody could touch it.
+        // Each machine drops its own arm, so the arm must not stay where anybody could touch it.
         Grips.Release(GameObject);
         Get<Collider>()!.Enabled = false;
         Get<Body>()!.Push(Outwards * 1.5f + Vector3.UnitY * 3, PushKind.Velocity);

@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The plush yeti who waves the cars off.</summary>
+/// <summary>A plush yeti who waves at the cars.</summary>
 static class Yeti
 {
     static Stuff Fur => Stuff.Plush.Dyed(White);

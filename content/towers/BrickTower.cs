@@ -2,22 +2,22 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A tower whose top of three bricks rests on a neck of single ones, so that nothing catches who falls past it.</summary>
+/// <summary>A tower whose top of three bricks rests on a neck of single ones, so that a falling bruiser can't get caught.</summary>
 sealed class BrickTower
 {
-    /// <summary>A brick is 1 high; these are its other measures, and how far apart those of one layer lie.</summary>
+    /// <summary>The measures of a brick, which is 1 high, and the distance between the bricks of one layer.</summary>
     public const float Length = 7, Width = 2.3f, Pitch = 2.35f;
 
-    /// <summary>Up to here the layers are whole; it lies in the deep.</summary>
+    /// <summary>The height up to which the layers are complete. It is far below the top.</summary>
     const float Shoulder = 1;
 
     const float BrickMass = 300, ShotSpeed = 13;
 
     readonly float outwards;
 
-    /// <param name="top">The middle of its upper side.</param>
-    /// <param name="paints">Of the three upper bricks.</param>
-    /// <param name="pushedOut">How far the first bricks of the neck stick out; these all lie along x.</param>
+    /// <param name="top">The middle of the upper side.</param>
+    /// <param name="paints">The colours of the three upper bricks.</param>
+    /// <param name="pushedOut">The metres by which the first bricks of the neck stick out. These all lie along x.</param>
     public BrickTower(Stage stage, Vector3 top, Colour[] paints, float[] pushedOut)
     {
         outwards = MathF.Sign(top.X);
@@ -32,7 +32,7 @@ sealed class BrickTower
         Top = [.. paints.Select((paint, i) => TopBrick(stage, top + Vector3.UnitX * (i - 1) * Pitch, paint))];
         foreach (var brick in Top) Dominoes.Stand(brick, new(0, 0.5f, Length / 2 - 0.15f), turn: 0, count: 4);
         Dominoes.Stand(Top[1 + (int)outwards], new(outwards * (Width / 2 - 0.15f), 0.5f, -0.15f), turn: 90, count: 12);
-        // Towards the chasm the middle stays open.
+        // The side of the chasm stays open in the middle.
         foreach (var z in (float[])[-2.38f, 2.12f])
             Dominoes.Stand(Top[1 - (int)outwards], new(-outwards * (Width / 2 - 0.15f), 0.5f, z), turn: 90, count: 4);
 
@@ -42,19 +42,21 @@ sealed class BrickTower
         stage.VisualOnly(() => Stack(stage, ground, layers, topAlongX: Neck.Length % 2 == 0, new Dice(Neck.Length)));
     }
 
-    /// <summary>From left to right.</summary>
+    /// <summary>The bricks of the top, from left to right.</summary>
     public Piece[] Top { get; }
 
-    /// <summary>From the cross brick down.</summary>
+    /// <summary>The bricks of the neck, from the one across downwards.</summary>
     public Piece[] Neck { get; }
 
     public static Vector3 Size(bool alongX) => alongX ? new(Length, 1, Width) : new(Width, 1, Length);
 
-    /// <summary>Stained dark, so that the tops stand out: most bricks each in its own tone, and a few painted.</summary>
+    /// <summary>
+    /// The material of the tower, dark so that the tops stand out. Most bricks have slightly different tones, and a few are painted.
+    /// </summary>
     public static Stuff Wood(Dice dice) =>
         Stuff.Wood.Dyed(Colour.Lerp(dice.Chance(0.3f) ? InTurn(dice.Range(0, 6)) : Cocoa.Toned(dice.Range(0.8f, 1.1f)), Navy, 0.55f)).Scaled(1.5f);
 
-    /// <summary>The look of whole layers, stacked by a child's hand, with a middle brick missing here and there.</summary>
+    /// <summary>Shows complete layers, stacked as by a child, with a middle brick missing here and there.</summary>
     public static void Stack(Site site, Vector3 foot, int layers, bool topAlongX, Dice dice)
     {
         for (var layer = 0; layer < layers; layer++)
@@ -70,7 +72,7 @@ sealed class BrickTower
         }
     }
 
-    /// <summary>In play: a brick of the top slides out backwards.</summary>
+    /// <summary>Lets a brick of the top slide out backwards. Call it in play.</summary>
     public static void ShootOut(Stage stage, Piece brick)
     {
         if (!stage.CatchingUp) MachineSounds.Play("door-slide", brick.Transform.Position, 1, 0.7f);
@@ -79,7 +81,7 @@ sealed class BrickTower
 
     public void Rattle() => Array.ForEach(Neck, static brick => brick.Rattle());
 
-    /// <summary>In play: the cross brick tips outwards, and takes the neck with it.</summary>
+    /// <summary>Drops all bricks of the neck, and throws them outwards. Call it in play.</summary>
     public void Topple()
     {
         if (!Stage.HasAuthority) return;

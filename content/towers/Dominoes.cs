@@ -2,15 +2,15 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>Parapets of dominoes that stand side by side. They stop who stumbles, but not who is thrown.</summary>
+/// <summary>Parapets of dominoes side by side. They stop bruisers who stumble, but not those who are thrown.</summary>
 static class Dominoes
 {
     const float Wide = 0.55f, High = 1.3f, Thick = 0.2f;
 
-    /// <summary>Those that lie are shorter: two must fit across a brick.</summary>
+    /// <summary>The length of a domino that lies. It is shorter, since two must fit across a brick.</summary>
     const float Long = 1.1f;
 
-    /// <summary>Glues a row to a piece; unturned it runs along x.</summary>
+    /// <summary>Glues a row of standing dominoes to a piece. Without a turn it runs along x.</summary>
     public static void Stand(Piece on, Vector3 foot, float turn, int count)
     {
         var row = on.Block("Dominoes", foot, new Vector3(count * Wide, High, Thick), Stuff.Wood).Turned(0, turn, 0).Target(false).Unseen();
@@ -18,7 +18,7 @@ static class Dominoes
         for (var i = 0; i < count; i++) Stone(row, (i + 0.5f - count / 2f) * Wide, High, (first + i) % 3);
     }
 
-    /// <summary>Two on their long edges, along x: a kerb that hides nobody from the camera.</summary>
+    /// <summary>Lays two dominoes on their long edges, along x: a kerb that hides nobody from the camera.</summary>
     public static void Lay(Piece on, Vector3 foot)
     {
         var kerb = on.Block("Dominoes", foot, new Vector3(2 * Long, Wide, Thick), Stuff.Wood).Target(false).Unseen();

@@ -4,7 +4,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>Four flights along the front of the towers, each on one bolt. The first step on the inner two brings them all down.</summary>
+/// <summary>The stair between the towers: four flights, each on one bolt. The first step on the inner two brings them all down.</summary>
 sealed class FoldingStair
 {
     const float Run = 4, Rise = 0.25f, Tread = Run / 3, Clearance = 0.02f, Line = -1.05f, RailHeight = 1.15f;
@@ -54,21 +54,21 @@ sealed class FoldingStair
         stage.HostScript(() => Announce(stays, begun, falls));
     }
 
-    /// <summary>A step of the lowest flight, next to the low tower's top.</summary>
+    /// <summary>A piece of the lowest flight, next to the low tower's top.</summary>
     public Piece Landing { get; }
 
-    /// <summary>In play: as if somebody had stepped on it.</summary>
+    /// <summary>Starts the collapse, as if somebody had stepped on the stair. Call it in play.</summary>
     public void Begin()
     {
         if (!stage.CatchingUp) stairwell.BreakStairs();
     }
 
-    /// <summary>Of the line through the middles of the treads.</summary>
+    /// <summary>The height of the line through the middles of the treads.</summary>
     static float HeightAt(float x) => (Towers.Tall + Towers.Low - Rise) / 2 - x * Slope;
 
     static void Crack(Piece flight) => MachineSounds.Play("crack-1", flight.Transform.Position, 1, 0.55f);
 
-    /// <summary>Only the host knows the delays, so it tells all machines when to creak, shudder and crack.</summary>
+    /// <summary>Tells all machines when the stair creaks, shudders and cracks. Only the host knows the delays.</summary>
     IEnumerator<Wait> Announce(Cue stays, Cue begun, Cue[] falls)
     {
         if (KZNetUtils.GetCurrentMode() == GameModeEnum.KingOfTheHill)
@@ -103,14 +103,14 @@ sealed class FoldingStair
         flight.Cylinder("Bolt", new(0, -0.16f, -1.04f), 0.24f, 0.12f, Stuff.Steel.Dyed(Ochre)).Turned(90, 0, 0).Scenery();
         if (number is 0 or 3 && MathF.Sign(middle) is var end)
             Dominoes.Stand(flight, new(end * (Run / 2 - 0.15f), 0.3f - end * Rise, 0), turn: 90, count: 3);
-        // This one stands higher than the low tower's top.
+        // This flight is higher than the low tower's top, so it can hide bruisers.
         if (number == 2) flight.Fades();
         flight.Nailed(mass: 300);
         stage.Mirror(side => Post(flight, middle + side * Run / 4));
         return flight;
     }
 
-    /// <summary>A peg with its share of the handrail. It is stuck to the flight's side, so it falls when it comes off.</summary>
+    /// <summary>Adds a peg with its part of the handrail. It is nailed to the side of the flight, and falls off when it breaks.</summary>
     void Post(Piece flight, float x)
     {
         var post = stage.Group("Post", new(x, HeightAt(x) - 0.2f, Line - 1.1f));
@@ -118,7 +118,7 @@ sealed class FoldingStair
         post.Ball("Knob", new(0, RailHeight + 0.36f, 0), 0.14f, Stuff.Wood.Dyed(Butter)).Scenery();
         foreach (var height in (float[])[0.7f, RailHeight + 0.2f])
             post.Rod("Bar", new(-0.88f, height + 0.88f * Slope, 0), new(0.88f, height - 0.88f * Slope, 0), 0.06f, Stuff.Wood.Dyed(Cocoa));
-        // Before the joint gets its guard, which keeps the strength that it finds.
+        // The component must exist before the joint is nailed, since that keeps the strength that it finds.
         var strength = post.Add<VariableBreakJoint>(static joint => (joint.minBreakForce, joint.maxBreakForce) = (6_000, 12_000));
         strength.JointReference = post.Target(false).Nailed(mass: 8, to: flight).Joint;
         posts.Add(post.Joint!);

@@ -3,7 +3,9 @@ using static KZ.Content.Towers;
 
 namespace KZ.Content;
 
-/// <summary>The nursery round the towers: further towers that sway and shed bricks, paper darts, and what has fallen before.</summary>
+/// <summary>
+/// The scenery round the towers: further towers that sway and shed bricks, paper darts, and bricks that have fallen before.
+/// </summary>
 static class Playroom
 {
     public static void Build(Stage stage)
@@ -22,7 +24,7 @@ static class Playroom
         });
     }
 
-    /// <summary>It sways, and sooner or later the two bricks on its top come off.</summary>
+    /// <summary>Builds a distant tower that sways. Sooner or later the two bricks on its top fall off.</summary>
     static void FarTower(Stage stage, Vector3 foot, int layers, float turn)
     {
         var tower = stage.Group("Far tower", foot, new(0, turn, 0));
@@ -50,7 +52,7 @@ static class Playroom
         });
     }
 
-    /// <summary>Cool and plain below the warm bricks, with a ring of stars.</summary>
+    /// <summary>A rug with a ring of stars, cool and plain below the warm bricks.</summary>
     static StuffSet Rug()
     {
         var (felt, rug) = (Stuff.Felt.Scaled(4), new StuffSet());
@@ -73,7 +75,7 @@ static class Playroom
         }
     }
 
-    /// <summary>It circles below the tops, where those who fall pass it.</summary>
+    /// <summary>Adds a paper dart that circles below the tops, where falling bruisers pass it.</summary>
     static void Dart(Stage stage, int number)
     {
         var orbit = stage.Group("Orbit", new(0, 6 - number * 2.5f, 3))

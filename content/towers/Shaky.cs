@@ -1,9 +1,9 @@
 namespace KZ.Content;
 
-/// <summary>Ground that is about to go.</summary>
+/// <summary>Marks ground that is about to fall.</summary>
 static class Shaky
 {
-    /// <summary>In play: the piece rattles, and from now on no path leads over it.</summary>
+    /// <summary>Lets a piece rattle, and keeps paths off it from now on. Call it in play.</summary>
     public static void Warn(Piece ground)
     {
         ground.Rattle();

@@ -3,7 +3,7 @@ using KZ.Gamemodes;
 
 namespace KZ.Content;
 
-/// <summary>Two towers of stacking bricks, played almost to their end. The stair between them folds away, and then the bricks go.</summary>
+/// <summary>The stage Towers: two towers of stacking bricks. The stair between them collapses, and then the bricks go one by one.</summary>
 public static class Towers
 {
     public const string Key = "Towers";
@@ -45,11 +45,11 @@ public static class Towers
         stage.Block("Floor", x: 85, y: (Ground - 2, Ground), z: 85, Stuff.Felt).Target(false).Unseen();
         stage.NavigationBounds(x: 9, y: (Low - 0.5f, Tall + 2), z: (-3, 8));
 
-        // Three bricks of the tall tower are half pushed out: their ends bridge the chasm, and are the way back up.
+        // Three bricks of the tall tower stick out. Their ends bridge the chasm, and are the way back up.
         var tall = new BrickTower(stage, new(-4.5f, Tall, Depth), [Dyes.Sage, Dyes.Cream, Dyes.Apricot], pushedOut: [0.6f, 1.2f, 1.95f]);
         var low = new BrickTower(stage, new(4.5f, Low, Depth), [Dyes.Sky, Dyes.Cream, Dyes.Rose], pushedOut: []);
         tall.Neck[2].Walkable();
-        // From here one would fly clean over the stair's railing.
+        // Without the kerb, a bruiser thrown from here would fly clean over the stair's railing.
         foreach (var brick in tall.Top[1..]) Dominoes.Lay(brick, new(0, 0.5f, 0.12f - Depth));
         var stair = new FoldingStair(stage);
 

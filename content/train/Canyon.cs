@@ -4,7 +4,7 @@ using static KZ.Stages.Train.TrackPool;
 
 namespace KZ.Content;
 
-/// <summary>The pieces of the line: felt ground, the track along a smooth S, and the waypoints for the bogies.</summary>
+/// <summary>The pieces of the line: felt ground, the track in a smooth S-bend, and the waypoints for the bogies.</summary>
 static class Canyon
 {
     const float Swerve = 12, HalfWidth = 100, NodesApart = 2;
@@ -29,7 +29,7 @@ static class Canyon
         Pool Pieces(Direction kind, int count) => Pools.Local<TrackMover>($"{kind} pieces", count, () => Section(stage, scenery, kind));
     }
 
-    /// <summary>The point of the line so far along a piece, in the piece's frame.</summary>
+    /// <summary>The point of the track at a distance along a piece, in the piece's frame.</summary>
     public static Vector3 Line(Direction kind, float z)
     {
         var share = Math.Clamp(z / PieceLength, 0, 1);

@@ -4,16 +4,16 @@ using static KZ.Stages.Train.TrackPool;
 
 namespace KZ.Content;
 
-/// <summary>What is seen of the pieces of the line. Pieces of a kind share their meshes; only their decorations differ.</summary>
-/// <remarks>The camera flies low along the -x side, so nothing tall stands near the line there.</remarks>
+/// <summary>The scenery of the pieces of the line. Pieces of a kind share their meshes; only their decorations differ.</summary>
+/// <remarks>The camera is low on the -x side, so nothing tall stands near the track there.</remarks>
 sealed class CanyonScenery
 {
-    /// <summary>A piece is drawn in stretches, so that those out of sight are left out.</summary>
+    /// <summary>Each piece is drawn in several meshes, so that culling leaves out those out of view.</summary>
     const int Stretches = 4;
 
     const float StretchLength = PieceLength / Stretches;
 
-    /// <summary>From the line to the middle of the river, and half its width.</summary>
+    /// <summary>The distance from the track to the middle of the river, and half the river's width.</summary>
     const float River = -11, RiverHalf = 3.5f;
 
     static readonly Colour Rust = new(0.62f, 0.40f, 0.28f), Meadow = new(0.47f, 0.48f, 0.28f), Water = new(0.17f, 0.38f, 0.46f),
@@ -43,11 +43,11 @@ sealed class CanyonScenery
             .Add<MeshRenderer>(renderer => ((renderer.Mesh, renderer.SharedMaterials), renderer.CastsShadows) = (look, shadows)).GameObject;
     }
 
-    /// <summary>The mat, the track on it, and the far buttes on both sides.</summary>
+    /// <summary>The mat, the track on it, and the distant buttes on both sides.</summary>
     static StuffSet Ground(Direction kind, float halfWidth)
     {
         var dice = new Dice((int)kind);
-        // Merged, it no longer knows its edges, which would be stitched right across the canyon.
+        // Merging drops the mesh's own edges. The shader would put stitches along them, right across the canyon.
         var mat = MeshKit.Merge("Mat", new MeshPart(MeshKit.Box(halfWidth * 2, 2, PieceLength + 0.05f, 0)));
         var set = new StuffSet().Add(Felt(Meadow), mat, new(0, -1, PieceLength / 2));
         Along(Felt(Cocoa), 0, Outline.Rectangle(4.6f, 0.08f));
@@ -57,7 +57,7 @@ sealed class CanyonScenery
         for (var z = 1f; z < PieceLength; z += 2)
             set.Box(Stuff.Wood.Dyed(Honey), Canyon.Line(kind, z), new(3.7f, 0.24f, 0.6f), new(0, dice.Range(-3f, 3f), 0));
 
-        // Far off stand single rocks, with the sky between them, before a ridge that hides where the mat ends.
+        // Single rocks stand in the distance, with the sky between them, before a ridge that hides the end of the mat.
         foreach (var side in (float[])[-1, 1])
         {
             set.Add(Felt(Haze), MeshKit.Box(12, 5, PieceLength, 0), new(side * (halfWidth - 6), 2.5f, PieceLength / 2));
@@ -81,7 +81,7 @@ sealed class CanyonScenery
         for (var i = 0; i < 2; i++)
         {
             var z = (number + i / 2f + 0.25f) * StretchLength;
-            // Now and then the wall steps back, and one sees into the canyon.
+            // Now and then the wall is set back, which opens a view into the canyon.
             var foot = At(dice.Chance(0.3f) ? dice.Range(27f, 31f) : dice.Range(20f, 23f), z);
             var top = Butte(set, dice, foot, 8, layers: dice.Range(2, 6), thick: 2.1f);
             Pole(set, At(5, z));
@@ -91,7 +91,7 @@ sealed class CanyonScenery
             Tree(set, dice, top, 1.3f);
             Tree(set, dice, At(-dice.Range(36f, 42f), z), 2);
         }
-        // Long strips lie along the line, so that one sees how fast they pass.
+        // Long strips beside the track show how fast the train is.
         for (var i = 0; i < 14; i++)
         {
             var z = (number + i / 14f) * StretchLength;
@@ -115,8 +115,8 @@ sealed class CanyonScenery
         Vector3 At(float aside, float z) => Canyon.Line(kind, z) + Vector3.UnitX * aside;
     }
 
-    /// <summary>Stacks ever smaller slabs, and gives the middle of the top one.</summary>
-    /// <param name="dye">For one so far off that it has lost its colours.</param>
+    /// <summary>Stacks slabs that get smaller upwards, and returns the middle of the top one.</summary>
+    /// <param name="dye">The colour of a butte so distant that it has lost its own.</param>
     static Vector3 Butte(StuffSet set, Dice dice, Vector3 foot, float radius, int layers, float thick, Colour? dye = null)
     {
         for (var layer = 0; layer < layers; layer++)
@@ -124,7 +124,7 @@ sealed class CanyonScenery
         return foot + Vector3.UnitY * (layers * thick);
     }
 
-    /// <summary>A piece of felt cut out by hand, lying flat.</summary>
+    /// <summary>Adds a piece of felt with an irregular outline, lying flat.</summary>
     static void Slab(StuffSet set, Dice dice, Stuff stuff, Vector3 foot, float radius, float thick)
     {
         var outline = Outline.Rounded([.. Outline.Circle(radius, 7).Select(corner => corner * dice.Range(0.82f, 1.1f))], radius * 0.14f, 2);
@@ -132,7 +132,7 @@ sealed class CanyonScenery
             new(90, dice.Range(0f, 360f), 0));
     }
 
-    /// <summary>One that the circus has sent up, basket and all.</summary>
+    /// <summary>Adds a hot-air balloon with its basket.</summary>
     static void Balloon(StuffSet set, Vector3 at, int number)
     {
         set.Egg(Stuff.Canvas.Dyed(Cream).Scaled(3).Printed(Print.Stripes(InTurn(number), 1.2f)), at, new(3.4f, 3.8f, 3.4f), sides: 20)
@@ -144,7 +144,7 @@ sealed class CanyonScenery
         }
     }
 
-    /// <summary>One of a row that carries a wire behind the train.</summary>
+    /// <summary>Adds a telegraph pole, one of a row behind the train.</summary>
     static void Pole(StuffSet set, Vector3 foot)
     {
         set.Drum(Stuff.Wood.Dyed(Walnut), foot + Vector3.UnitY * 3.3f, 0.15f, 6.6f, sides: 8)
@@ -152,7 +152,7 @@ sealed class CanyonScenery
             .Ball(Stuff.China, foot + new Vector3(-0.75f, 6.25f, 0), 0.17f, 8).Ball(Stuff.China, foot + new Vector3(0.75f, 6.25f, 0), 0.17f, 8);
     }
 
-    /// <summary>Pompoms on a peg.</summary>
+    /// <summary>Adds a tree of pompoms on a peg.</summary>
     static void Tree(StuffSet set, Dice dice, Vector3 foot, float size)
     {
         var crown = Stuff.Knit.Dyed(Leaf(dice.Range(0, 5)));
@@ -162,7 +162,7 @@ sealed class CanyonScenery
             .Ball(crown, foot + new Vector3(0, 1.9f, -0.7f) * size, 0.65f * size, 10);
     }
 
-    /// <summary>Marbles that have come down already, and a sign that warns of more.</summary>
+    /// <summary>Adds marbles that have fallen before, and a sign that warns of more.</summary>
     static void Heap(StuffSet set, Dice dice, Vector3 foot)
     {
         for (var i = 0; i < 4; i++)
@@ -171,7 +171,7 @@ sealed class CanyonScenery
             .Box(Stuff.Wood.Dangerous(), foot + new Vector3(-1.65f, 3.2f, 4), new(0.15f, 1.5f, 1.5f), new(45, 0, 0));
     }
 
-    /// <summary>The even ones stand behind the train, and may be tall.</summary>
+    /// <summary>A decoration by its number. Those with even numbers stand behind the train, and may be tall.</summary>
     static StuffSet Prop(int number) => number switch
     {
         0 => new StuffSet().Drum(Stuff.Wood.Dyed(Cream), new(0, 2.4f, 0), 0.14f, 4.8f).Ball(Stuff.Wood.Dyed(Cherry), new(0, 4.9f, 0), 0.25f)

@@ -9,15 +9,19 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A wooden circus train in a felt canyon. It loses its cars one by one, and then marbles come down on what is left.</summary>
-/// <remarks>It heads for +z and stays near the origin while the canyon slides by. The camera looks from -x, at the high wall.</remarks>
+/// <summary>
+/// The stage Train: a wooden circus train in a felt canyon. It loses its cars one by one, and then marbles fall on the rest.
+/// </summary>
+/// <remarks>
+/// The train heads for +z and stays near the origin while the canyon moves past. The camera looks from -x towards the high wall.
+/// </remarks>
 public static class CircusTrain
 {
     public const string Key = "Train";
     public const float DeckTop = 2.2f, CarsApart = 8.2f;
     internal const float HalfWidth = 1.6f, HalfLength = 3.7f, AxleHeight = 0.9f, BogieOffset = 2.5f;
 
-    /// <summary>From the sparks until a lost car is out of sight.</summary>
+    /// <summary>The seconds from the sparks until a lost car is out of view.</summary>
     const float SecondsToVanish = TrainCar.BreakDelay + 7.5f;
 
     public static StageRow Row => new(Key, Build)
@@ -45,7 +49,7 @@ public static class CircusTrain
     static void Build(Stage stage)
     {
         stage.Light(Autumn).CameraOffsets(new(-14, 7, 13), new(-19, 6.4f, 2.5f), new(-14, 7, -13))
-            // The engine must stay in the picture while somebody drops back on a lost car.
+            // The engine must stay in view while somebody stands on a car that has been lost.
             .Framing(static view =>
             {
                 view.m_MaximumDistance = 48;
@@ -68,7 +72,9 @@ public static class CircusTrain
         stage.VisualOnly(() => RollingStock.Whistles(cars[0], line));
     }
 
-    /// <summary>A car on two bogies, which hover at their height and touch nothing: wheels that grip would be torn away.</summary>
+    /// <summary>
+    /// Builds a car on two bogies. These hover at a fixed height without touching the track, since wheels with friction would be torn off.
+    /// </summary>
     static Piece Car(Stage stage, TrackPool line, int number, string name, Colour dye, Action<Piece> load)
     {
         var car = stage.Group(name, new(0, 0, (1.5f - number) * CarsApart));
@@ -80,7 +86,7 @@ public static class CircusTrain
             var bogie = stage.Group(name + " bogie", car.Transform.Position + new Vector3(0, AxleHeight, end * BogieOffset));
             RollingStock.Wheels(bogie, dye);
             var body = bogie.Hinged(Vector3.Zero, Vector3.UnitY, mass: 1000, to: car).Body;
-            // It has no collider to take its inertia from.
+            // The bogie has no collider that would give it inertia, so that is set here.
             (body.UsesGravity, body.InertiaScale) = (false, new Vector3(700));
             body.Frozen = FrozenAxes.MoveY | FrozenAxes.TurnX | FrozenAxes.TurnZ;
             var check = bogie.Group("Check", new(0, 0, 2.5f)).Transform;
@@ -96,7 +102,7 @@ public static class CircusTrain
         return car;
     }
 
-    /// <summary>Hangs a car on the one ahead, until some seconds into the round.</summary>
+    /// <summary>Couples a car to the one ahead, until some seconds into the round.</summary>
     static void Couple(Stage stage, Piece[] cars, int number, EventRouter router, int earliest)
     {
         var (car, hitch) = (cars[number], new Vector3(0, DeckTop - 0.55f, CarsApart / 2));
@@ -119,7 +125,7 @@ public static class CircusTrain
         GameObject[] parts = [car.Object, .. stage.Bench.Pieces.Where(piece => piece.Joint.Live() is HingeJoint hinge
             && hinge.Connected == car.Body).Select(static bogie => bogie.Object)];
         var shed = new GameObject("Engine shed").Add<DelayedDisable>(later => (later._disable, later._delayTime) = (parts, SecondsToVanish));
-        // It lasts, so that whoever joins later does not find the car.
+        // The cue is a lasting one, so that the car is gone too on a machine that joins later.
         var lost = stage.Cue(lasts: true, effect: () =>
         {
             if (stage.CatchingUp) shed._delayTime = 0;
@@ -127,7 +133,7 @@ public static class CircusTrain
         });
         router.AddServerTrigger(number, lost.Fire);
 
-        // The fallen come back to these cars, and hills and bases lie on them.
+        // Cars stay in modes with respawning: bruisers return to them, and hills and bases lie on them.
         IEnumerator<Wait> KeepCoupled()
         {
             if (!GameModes.Current.IsElimination) made.CancelLater(made.TriggerBreak);
@@ -135,10 +141,10 @@ public static class CircusTrain
         }
     }
 
-    /// <summary>The end: all marbles fall on the engine, and a head wind rises until nobody can stand in it.</summary>
+    /// <summary>Adds the final event: all marbles fall on the engine, and a head wind grows until nobody can stand in it.</summary>
     static void FullSteam(Stage stage, Piece engine, Action aimMarbles)
     {
-        // It pushes whoever is below its top.
+        // The volume pushes everything below its top.
         var wind = stage.Trigger("Head wind", 1, (20, 21), 1).Add<PushVolume>(static volume =>
         {
             volume.ActorVolume = true;
@@ -171,12 +177,12 @@ public static class CircusTrain
         stage.Toy(Toys.Skittle, On(3, 0.95f, 1.9f).Points[0]);
         stage.Toy(static () => Toys.Ball(), On(1, 0.8f, 2.9f).Points[0]);
 
-        // The ground carries whoever falls back into it.
+        // The ground carries fallen bruisers backwards into this volume.
         stage.KillVolume("Canyon", 100, (-4, 30), (-70, -24));
         stage.Trigger("Lost property", 100, (-4, 30), (-95, -80)).With<LostProperty>();
         stage.KillFloor("Canyon", below: -3);
         stage.PlayArea(70, (-8, 40), (-100, 60));
-        // Nothing stands still, so the stage's own mesh only holds the links.
+        // Nothing stands still here, so the stage's own navigation mesh is empty and only holds the links.
         stage.NavigationBounds(1, 1, 1);
         stage.ClimbLink(On(0, 0.9f, -1.9f).Points[0], cars[0].Transform.Position + RollingStock.CabRoof);
 
@@ -186,7 +192,9 @@ public static class CircusTrain
             { Facing = new Vector3(0, 0, (1.5f - car) * CarsApart) };
     }
 
-    /// <summary>Clears away the fallen and their toys once they are out of sight, before they leave the range of synced places.</summary>
+    /// <summary>
+    /// Removes bruisers and toys that have fallen off once they are out of view, before they leave the range of synced positions.
+    /// </summary>
     sealed class LostProperty : Component
     {
         protected override void OnTriggerEntered(Collider other)

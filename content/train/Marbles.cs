@@ -4,10 +4,10 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The landslide: marbles that fall from the top of the wall, each behind a shadow that grows where it will land.</summary>
+/// <summary>The landslide: marbles that fall from the top of the wall, each with a growing shadow where it will land.</summary>
 static class Marbles
 {
-    /// <summary>A marble is never more than a quarter as large as it is built.</summary>
+    /// <summary>The radius of the mesh. In play a marble is at most a quarter as large.</summary>
     const float Radius = 4.2f;
 
     const float DropHeight = 12;
@@ -15,7 +15,7 @@ static class Marbles
     public static Stuff Glaze(int number, float radius = 0.65f) =>
         Stuff.China.Dyed(number % 3 == 0 ? Teal : number % 3 == 1 ? Slate : Coral).Printed(Print.Stripes(White, radius * 0.45f, 35, 0.3f));
 
-    /// <summary>Gives what makes them all fall on the engine.</summary>
+    /// <summary>Adds the marbles. Returns an action that makes all of them fall on the engine.</summary>
     public static Action Drop(Stage stage, TrackPool line, Piece[] cars)
     {
         var made = 0;
@@ -23,7 +23,7 @@ static class Marbles
         var spawns = Array.ConvertAll(cars, static car => car.Group("Marble spawn", new(3, DeckTop + DropHeight, 0)).Transform);
         line.landSlideBoulderSpawns = spawns;
 
-        // A lost car would take its spawn away, and marbles that begin behind the train are gone at once.
+        // A lost car would take its spawn point along, and marbles that appear behind the train are removed at once.
         stage.HostScript(FollowTheTrain);
         return () =>
         {
@@ -47,7 +47,7 @@ static class Marbles
             marble.Ball("Glass", default, Radius, Glaze(number, Radius));
             marble.Toy(100).Target(false).With<BoulderTracker>(static boulder => (boulder.despawnHeight, boulder.despawnDistance) = (-10, -40));
             marble.Body.Bounciness = 0.35f;
-            // Who joins while it is in the air has not been told its size.
+            // A machine that joins while a marble is in the air does not know its size, so it starts with a usual one.
             marble.Transform.LocalScale = new Vector3(0.2f);
         });
         stage.VisualOnly(() => Shadow(stage, marble.Get<Body>()!));

@@ -4,7 +4,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What the circus train is built of. A car's frame lies on the ground under its middle.</summary>
+/// <summary>The parts of the circus train. The origin of a car's frame is on the ground under its middle.</summary>
 static class RollingStock
 {
     const float WheelRadius = 0.68f, BoardHeight = 0.6f;
@@ -35,7 +35,7 @@ static class RollingStock
         });
         if (!hasGangway) return;
 
-        // It ends short of the car ahead, which swings against it in curves.
+        // The gangway ends short of the car ahead, which swings towards it in curves.
         const float far = CarsApart - HalfLength - 0.12f;
         car.Floor("Gangway", 1.4f, (HalfLength, far), DeckTop, Stuff.Tin.Dangerous(), thick: 0.14f);
         car.Mirror(side => car.Rod("Handrail", new(side * 1.5f, DeckTop + 0.5f, HalfLength), new(side * 1.5f, DeckTop + 0.5f, far - 0.1f),
@@ -145,7 +145,9 @@ static class RollingStock
         drum.Toy(12);
     });
 
-    /// <summary>What a coupling does before it goes. It is switched off until then, and is there on every machine.</summary>
+    /// <summary>
+    /// Adds the sparks of a coupling that is about to break. The object exists on every machine, and is switched off until then.
+    /// </summary>
     public static GameObject Sparks(Piece car, Vector3 hitch)
     {
         var sparks = car.Group("Sparks", hitch + Vector3.UnitY * 0.4f);
@@ -175,7 +177,7 @@ static class RollingStock
         return sparks.Object;
     }
 
-    /// <summary>The engine whistles two seconds before each curve, and the wall rumbles where the landslide begins.</summary>
+    /// <summary>Lets the engine whistle two seconds before each curve, and the wall rumble where the landslide begins.</summary>
     public static void Whistles(Piece engine, TrackPool line)
     {
         TrackMover? announced = null;
@@ -191,7 +193,7 @@ static class RollingStock
         });
     }
 
-    /// <summary>A string of pennants along the far side, which the wind throws back again and again.</summary>
+    /// <summary>Hangs a string of pennants along the far side, which the wind blows back again and again.</summary>
     static void Bunting(Piece car)
     {
         const int pennants = 11;
@@ -218,7 +220,7 @@ static class RollingStock
             new Vector3(0.3f * MathF.Cos(point.Z * 5), 0.15f, -0.3f) * Math.Max(Sagging(point.Z / reach).Y - point.Y - 0.1f, 0);
     }
 
-    /// <summary>Streaks or leaves that rush past the whole train.</summary>
+    /// <summary>Adds streaks or leaves that rush past the whole train.</summary>
     static void Slipstream(Piece engine, Material look, Colour colour, float rate, float size, float trail) =>
         engine.Group("Slipstream", new(0, 3.5f, -8), new(0, 180, 0)).Add<ParticleSystem>(air =>
         {
@@ -235,7 +237,7 @@ static class RollingStock
             air.SizeOverLife = new Curve(new(0, 0), new(0.2f, 1), new(0.8f, 1), new(1, 0));
         });
 
-    /// <summary>Smoke or dust that stays behind with the canyon.</summary>
+    /// <summary>Adds smoke or dust that stays behind with the canyon.</summary>
     static void Puffs(Piece from, Colour colour, float rate, float size) => from.Add<ParticleSystem>(puffs =>
     {
         puffs.SharedMaterial = ParticleMaterials.Puff;

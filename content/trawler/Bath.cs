@@ -2,10 +2,10 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The sea that the boat sails: a bath with foam islands, taps for cliffs, and a rubber duck for a lighthouse.</summary>
+/// <summary>The scenery round the boat: a bath with foam islands, taps for cliffs, and a rubber duck for a lighthouse.</summary>
 static class Bath
 {
-    /// <summary>From the middle to the tub's ends and sides, the height of its ledge, and its depth.</summary>
+    /// <summary>The distances from the middle to the tub's ends and sides, the height of its ledge, and its depth.</summary>
     const float End = 33, Side = 19.5f, Ledge = 2.2f, Depth = 34;
 
     public static LightPreset Light => LightPreset.Window with
@@ -118,7 +118,7 @@ static class Bath
         lamp.Add<TrawlerLighthouse>(lighthouse => (lighthouse.light, lighthouse.shadowCustomResolution) = (beam, 512));
     }
 
-    /// <summary>They lie outside the sharks' ways.</summary>
+    /// <summary>Adds islands of foam outside the sharks' routes.</summary>
     static void Islands(Stage stage)
     {
         Vector2[] places = [new(1, -16.5f), new(-4, -17.5f), new(17, -17), new(23, -15), new(28, -6),
@@ -133,7 +133,7 @@ static class Bath
                 });
     }
 
-    /// <summary>In a row behind the big one.</summary>
+    /// <summary>Adds ducklings in a row behind the big duck.</summary>
     static void Ducklings(Stage stage)
     {
         foreach (var (i, at) in ((Vector3[])[new(11.5f, -0.3f, -14.6f), new(14.6f, -0.3f, -14), new(17.4f, -0.3f, -13.2f)]).Index())

@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What lies about on the boat.</summary>
+/// <summary>The toys on the boat.</summary>
 static class BathToys
 {
     public static GameObject Soap() => Piece.Make("Soap", static soap =>

@@ -3,21 +3,25 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The tubby plastic boat: one body, in whose frame z runs to the bow and x to the side that the camera sees.</summary>
+/// <summary>The tubby plastic boat. It is one body, in whose frame z points to the bow and x to the side that the camera sees.</summary>
 sealed class Boat
 {
-    /// <summary>The height of the main deck over the water, and those of the others over the main deck.</summary>
+    /// <summary>The height of the main deck above the water, and the heights of the other decks above the main deck.</summary>
     public const float Freeboard = 1.2f, ForeDeck = 0.6f, UpperDeck = 3, Locker = 0.75f;
 
     const float Rail = 0.5f, Side = 4.4f;
 
-    /// <summary>Half the width of a dip in the rail, and of the steps below it.</summary>
+    /// <summary>Half the width of a gap in the rail, and of the steps below it.</summary>
     const float Gate = 0.9f;
 
-    /// <summary>The depth of those steps. A bruiser takes a shorter one and the next for a wall, and does not hop up.</summary>
+    /// <summary>
+    /// The depth of the steps. If it is shorter, a bruiser takes a step and the next one for a wall, and does not hop up.
+    /// </summary>
     const float Tread = 0.42f;
 
-    /// <summary>Where swimmers come aboard: the middle of each dip in the rail, and the degrees from the bow that it faces.</summary>
+    /// <summary>
+    /// The places where swimmers come aboard: the middle of each gap in the rail, and the degrees from the bow in which it faces.
+    /// </summary>
     static (Vector3 At, float Heading)[] Landings =>
         [(new(Side, 0, -1), 90), (new(0, 0, -13.4f), 180), (new(-Side, 0, -7.4f), -90), (new(0, ForeDeck, 14), 0)];
 
@@ -37,9 +41,9 @@ sealed class Boat
         body.SpinDrag = 20;
         body.CentreOfMass = Vector3.Zero;
         body.NeverSleeps = true;
-        // Any faster, and the jolt of the leak flings those at its ends far out to sea.
+        // A faster turn would fling bruisers at the ends far out to sea when the leak jolts the boat.
         body.SpinLimit = 0.3f;
-        // Outside a session, as for its pictures, nothing keeps it afloat.
+        // Without a session, as for the stage's pictures, nothing keeps the boat afloat.
         body.Kinematic = !NetworkServer.active && !NetworkClient.active;
         Cabins.Build(this);
         stage.VisualOnly(Trim);
@@ -51,23 +55,23 @@ sealed class Boat
     public static Stuff Paint => Stuff.Plastic.Dyed(Coral).Scaled(2);
     public static Stuff Planking => Stuff.Planks.Dyed(Sand);
 
-    /// <summary>A point of the hull's frame, in the world.</summary>
+    /// <summary>Converts a point of the hull's frame into the world.</summary>
     public Vector3 At(float x, float y, float z) => Hull.Transform.PointToWorld(new(x, y, z));
 
-    /// <summary>Places on a deck, by their x and z.</summary>
+    /// <summary>Spots on a deck, given by their x and z.</summary>
     public Spots On(float deck, params Vector2[] places) => new(places.Select(at => At(at.X, deck, at.Y)), Hull);
 
-    /// <summary>The frame for a body of its own that is jointed to the hull.</summary>
+    /// <summary>Makes a group for a body of its own that is jointed to the hull.</summary>
     public Piece Aboard(string name, Vector3 at, float turn = 0) => Stage.Group(name, At(at.X, at.Y, at.Z), new(0, turn - 90, 0));
 
-    /// <summary>In play: the horn sounds, and the funnel puffs.</summary>
+    /// <summary>Sounds the horn and lets the funnel puff. Call it in play.</summary>
     public void Toot()
     {
         MachineSounds.Play("boat-horn", Hull.Transform.Position, volume: 1);
         steam.Live()?.Emit(40);
     }
 
-    /// <summary>The hull as seen from above, so far inside its sides, from one z to the bow.</summary>
+    /// <summary>The outline of the hull as seen from above, inset from its sides, from one z to the bow.</summary>
     static Vector2[] Plan(float inset, float from = -13.4f)
     {
         Vector2[] half = [new(Side, from), new(Side, 10.2f), new(3.5f, 12.7f), new(1.5f, 14)];
@@ -88,7 +92,7 @@ sealed class Boat
         Layer("Fore deck", Plan(0.15f, from: 6.7f), (0, ForeDeck), 0.04f, Planking);
     }
 
-    /// <summary>The rail steps up with the fore deck, and dips at each landing.</summary>
+    /// <summary>Builds the rail. It steps up at the fore deck, and has a gap at each landing.</summary>
     void Bulwark()
     {
         var plan = Plan(0.13f);
@@ -138,7 +142,7 @@ sealed class Boat
         }
     }
 
-    /// <summary>Steps from the deck down to a wide one just over the water. Gives the floors of that way.</summary>
+    /// <summary>Builds steps from the deck down to a wide one just above the water. Returns the floors of that way.</summary>
     IEnumerable<NavSource> Landing(Vector3 at, float heading)
     {
         var steps = Hull.Group("Bathing steps", at, new(0, heading, 0)).Merged();

@@ -5,7 +5,9 @@ using Wire;
 
 namespace KZ.Content;
 
-/// <summary>On the hull: its mesh, links and throw points, with the ways out of the water. Waves bring their own.</summary>
+/// <summary>
+/// Adds the boat's navigation mesh, links and throw points, with the ways out of the water. In waves the director brings its own.
+/// </summary>
 sealed class BoatPaths : Component
 {
     readonly List<NavLink> links = [];

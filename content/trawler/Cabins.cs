@@ -3,10 +3,10 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The boat's two cabins. Their doors open only in waves; else whoever is squeezed in is out.</summary>
+/// <summary>The boat's two cabins. Their doors open only in waves. In other modes a bruiser who gets squeezed in is out.</summary>
 static class Cabins
 {
-    /// <summary>The top of the upper one, in the hull's frame.</summary>
+    /// <summary>The top of the upper cabin, in the hull's frame.</summary>
     public const float Roof = 5.55f;
 
     const float Wall = 0.12f, DoorHeight = 2.2f, Ceiling = Boat.UpperDeck - 0.2f;
@@ -66,7 +66,7 @@ static class Cabins
     static void Window(Piece wall, Vector3 size) =>
         wall.Block("Window", new(0, -0.2f, 0), size, Stuff.China.Dyed(Slate).Printed(Print.Stripes(White, 0.4f, share: 0.1f))).Scenery();
 
-    /// <summary>A leaf that reaches from its hinge along its own z, with a latch at its free edge.</summary>
+    /// <summary>Adds a door that extends from its hinge along its own z, with a latch at its free edge.</summary>
     static void Door(Boat boat, string name, Vector3 hinge, float turn, float width, (Interval X, Interval Y, Interval Z) near)
     {
         var door = boat.Aboard(name, hinge, turn);
@@ -83,7 +83,7 @@ static class Cabins
             .Object.Layer = Layers.Find("Actor Only");
     }
 
-    /// <summary>Lets a door be heard as it swings open. It goes by what is seen, so it needs no word from the host.</summary>
+    /// <summary>Plays the creak of a door as it swings open. It watches the pose that is seen, so nothing is synced.</summary>
     sealed class DoorCreak : Component
     {
         Vector3 shut;

@@ -2,12 +2,12 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The crane on the fore deck, with a soap net to hang from and two tillers that work it.</summary>
+/// <summary>The crane on the fore deck, with a soap net to hang from and two tillers that control it.</summary>
 static class DeckCrane
 {
     const float Post = 3.4f, Heading = 135, Rope = 0.8f;
 
-    /// <summary>From the arm's root to its tip, at rest.</summary>
+    /// <summary>The offset from the arm's root to its tip, at rest.</summary>
     static Vector3 Reach => new(0, 2.1f, 3.5f);
 
     static Vector3 Foot => new(0, Boat.ForeDeck, 8);

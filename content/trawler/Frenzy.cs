@@ -1,12 +1,16 @@
 namespace KZ.Content;
 
-/// <summary>On a sinking hull, at the host: its sharks breach as high as its stern rises, and hunt faster once the bow is awash.</summary>
+/// <summary>
+/// Adapts the sharks to the sinking boat, on the host: they breach as high as its stern rises, and hunt faster once the bow is under water.
+/// </summary>
 sealed class Frenzy : Component
 {
-    /// <summary>The height of a breach over a level deck, and how much steeper than that deck it rises.</summary>
+    /// <summary>
+    /// The height of a breach above a level deck, the factor by which it rises faster than that deck, and its least height.
+    /// </summary>
     const float Level = 2.6f, Steeper = 1.2f, Lowest = 4;
 
-    /// <summary>Lower than this a deck is lost, and no breach could land.</summary>
+    /// <summary>The height below which a deck is lost, so that sharks can't land on it.</summary>
     const float Awash = 0.3f;
 
     bool deckIsLost;
@@ -14,7 +18,7 @@ sealed class Frenzy : Component
     public Trawler_Mechanics Boat { get; set; } = null!;
     public SharkActor[] Sharks { get; set; } = [];
 
-    /// <summary>In play: all crowd on the stern, or swim.</summary>
+    /// <summary>Starts the fast hunt, when all bruisers are on the stern or in the water. Call it in play.</summary>
     public void Begin()
     {
         foreach (var shark in Sharks) (shark.minSearchingTime, shark.maxSearchingTime) = (5, 9);

@@ -4,17 +4,19 @@ using KZ.Gamemodes;
 
 namespace KZ.Content;
 
-/// <summary>A bath boat among foam and wind-up sharks. It sinks, bow first.</summary>
+/// <summary>The stage Trawler: a bath boat among foam and wind-up sharks. It sinks, bow first.</summary>
 public static class Trawler
 {
     public const string Key = KZTrawlerOleadas.Escena;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Waves;
 
-    /// <summary>Seconds from the horn to the crack.</summary>
+    /// <summary>The seconds from the horn to the crack.</summary>
     const float Horn = 2;
 
-    /// <summary>The share of the sinking after which the bow is awash, and where the sharks then breach.</summary>
+    /// <summary>
+    /// The share of the sinking after which the bow is under water, and the place and height at which the sharks then breach.
+    /// </summary>
     const float BowAwash = 0.35f, AftDeck = 10.5f, OverDeck = 3;
 
     public static StageRow Row => new(Key, Build)
@@ -32,7 +34,7 @@ public static class Trawler
             .Framing(static view => view.m_MaximumDistance = 38);
         stage.Middle = new Vector3(0, Boat.Freeboard, 0);
         Sea.Deep(stage, below: -8, seen: new(14, 9));
-        // The only mesh is the boat's own.
+        // Only the boat has a navigation mesh, so the stage's own is out of the way.
         stage.NavigationBounds(x: 1, y: (20, 21), z: 1);
         Bath.Build(stage);
 
@@ -65,7 +67,7 @@ public static class Trawler
             made.forwardWaveStrength = 0.1f;
             made.sideWaveStrength = 0.04f;
             made.bobWaveStrength = 0.2f;
-            // The hull hangs half a metre below this.
+            // The hull hangs half a metre below the target height.
             made.targetHeight = new Curve(new(0, 1.7f, Out: -1), new(0.5f, 0.7f, -4, -4), new(1, -14.3f, In: -40));
             made.sinkAngleChangeSpeed = Curve.Linear(0, 0.002f, 1, 0.01f);
             made.sharkSearchNodes = sharks.Search;
@@ -83,7 +85,7 @@ public static class Trawler
 
     static void Places(Stage stage, Boat boat)
     {
-        // Not from stem to stern: the camera has to show all of them.
+        // The starts don't reach from stem to stern, since the camera has to show all of them.
         stage.Starts(boat.On(0, new(-2.8f, -8.4f), new(-0.6f, -9.2f), new(2.9f, -8.4f), new(3.2f, -4.4f), new(3.2f, -0.6f), new(2.2f, 3.2f)),
             boat.On(Boat.ForeDeck, new(-1.8f, 7.6f), new(1.8f, 7.6f)));
         stage.Hills(boat.On(0, new Vector2(0, -10.5f)));
@@ -106,12 +108,12 @@ public static class Trawler
             if (!Stage.HasAuthority) mechanics.ShowSinking(cracks: !stage.CatchingUp);
         }
 
-        // The boat lists to the side that is seen, and the other rises like a wall: so they gather on the first.
+        // The boat lists towards the camera, and its other side rises like a wall, so the sharks gather on the near side.
         void HuntAft()
         {
             foreach (var node in mechanics.sharkSearchNodes) node.Position = node.Position with { Z = MathF.Abs(node.Position.Z) };
             foreach (var node in mechanics.sharkDiveNodes) node.Position = new Vector3(AftDeck, node.Position.Y, MathF.Abs(node.Position.Z));
-            // Well inside its rail, or they would fall back on the swimmers beside it.
+            // The sharks land well inside the rail, or they would fall back on the swimmers beside it.
             foreach (var node in mechanics.sharkBreachNodes) node.Position = new Vector3(AftDeck, node.Position.Y, OverDeck);
         }
 

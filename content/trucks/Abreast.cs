@@ -5,15 +5,15 @@ using Voriz;
 namespace KZ.Content;
 
 /// <summary>
-/// While the last two stand on a lorry each, the lorries drive side by side, or they would wait for each other. So they do when it is
-/// about flags: nobody leaps far with one in their hands.
+/// Keeps the lorries side by side while the last two bruisers stand on one each, who would otherwise wait for each other. In the game of
+/// flags they always are, since nobody jumps far with a flag in their hands.
 /// </summary>
 sealed class Abreast : Component
 {
-    /// <summary>Half the way that a lorry has along the road and across it.</summary>
+    /// <summary>Half the range of a lorry along the road and across it.</summary>
     static readonly Vector3 Free = new(3, 0, 0.6f), Close = new(0.5f, 0, 0.15f);
 
-    /// <summary>How much nearer to the other lane each then keeps.</summary>
+    /// <summary>The metres by which each lorry then drives nearer to the other lane.</summary>
     const float Nearer = 0.45f;
 
     public TruckBase[] Lorries { get; set; } = [];

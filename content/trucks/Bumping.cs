@@ -1,6 +1,6 @@
 namespace KZ.Content;
 
-/// <summary>Fires a cue when its body runs into another of a chosen kind, but not again at once.</summary>
+/// <summary>Fires a cue when a body hits another one of a chosen kind, with a pause between two cues.</summary>
 sealed class Bumping : Component
 {
     const float Rest = 0.6f;

@@ -5,7 +5,7 @@ namespace KZ.Content;
 /// <summary>The play mat, all of one felt: a road, a dirt track, cacti, boulders and table mountains.</summary>
 static class Desert
 {
-    /// <summary>Where the dirt track runs.</summary>
+    /// <summary>The place of the dirt track.</summary>
     public const float Track = 15;
 
     const float Length = 40, Width = 220, Cell = 5, RoadHalf = 5.6f;
@@ -16,7 +16,7 @@ static class Desert
 
     public static Stuff Felt => Stuff.Felt.Scaled(2) with { Name = "PlayMat" };
 
-    /// <summary>One of several that fit in any order. Each slopes a little, and so lies on the next like a roof tile.</summary>
+    /// <summary>A stretch of mat that fits behind any other. Each slopes a little, and so overlaps the next like a roof tile.</summary>
     public static Mesh Stretch(int number)
     {
         var (mat, dice) = (new StuffSet(), new Dice(number + 3));
@@ -49,7 +49,7 @@ static class Desert
         void Patch(Vector3 at, float size, Colour dye) => mat.Egg(Felt.Dyed(dye), at, new(size * 4, 0.04f, size), sides: 10);
     }
 
-    /// <summary>A grid that is fine enough to swell.</summary>
+    /// <summary>A grid of vertices fine enough for bumps.</summary>
     static Mesh Sheet()
     {
         const int columns = (int)(Length / Cell), rows = (int)(Width / Cell);
@@ -65,7 +65,7 @@ static class Desert
         return sheet.Build("Sheet");
     }
 
-    /// <summary>The table mountains at the end of the world, which never come nearer and are seen as shapes in the haze.</summary>
+    /// <summary>The table mountains on the horizon. They never come nearer, and are silhouettes in the haze.</summary>
     public static StuffSet Skyline()
     {
         var (skyline, dice) = (new StuffSet(), new Dice(2));

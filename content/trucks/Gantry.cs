@@ -1,10 +1,12 @@
 namespace KZ.Content;
 
-/// <summary>What every machine knows of a sign on its way, and makes of that: it pops up, is honked at, and rushes by.</summary>
+/// <summary>The effects of an approaching road sign on every machine: it pops up, the lorries honk, and it rushes by.</summary>
 [Needs(typeof(Sign))]
 public sealed class Gantry : Component
 {
-    /// <summary>Metres in which it rises out of the mat, and sinks back behind the lorries, before it fills the picture.</summary>
+    /// <summary>
+    /// The metres over which the sign rises out of the mat, and sinks back behind the lorries before it fills the picture.
+    /// </summary>
     const float Rising = 8, Sinking = 3;
 
     const float WhooshLead = 0.7f;
@@ -12,13 +14,13 @@ public sealed class Gantry : Component
     Sign sign = null!;
     bool honked, rushed;
 
-    /// <summary>It has a bar to be jumped in place of a board to duck under.</summary>
+    /// <summary>Whether the sign has a low bar to jump over, instead of a board to duck under.</summary>
     public bool IsLow { get; internal set; }
 
-    /// <summary>Seconds until it passes a place; negative afterwards, and endless while it is in its pool.</summary>
+    /// <summary>The seconds until the sign passes a place; negative afterwards, and infinite while it is in its pool.</summary>
     public float SecondsTo(Vector3 place) => sign.Active ? (place.X - Transform.Position.X) / sign.Speed : float.PositiveInfinity;
 
-    /// <summary>Whether its board reaches over the side of the road that a place lies on.</summary>
+    /// <summary>Whether the sign's board covers the side of the road on which a place lies.</summary>
     public bool Sweeps(Vector3 place) => !sign.Boards[place.Z < 0 ? Signposts.Far : Signposts.Near].ActiveSelf;
 
     internal List<Transform> Looks { get; } = [];

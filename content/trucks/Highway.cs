@@ -3,15 +3,18 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The road: one belt that carries off whatever falls on it, and stretches of mat that only show its speed.</summary>
+/// <summary>The road: one conveyor belt that carries off whatever falls on it, and stretches of mat that only show its speed.</summary>
 static class Highway
 {
-    /// <summary>How far the belt reaches to each side.</summary>
+    /// <summary>Half the size of the belt.</summary>
     public const float Reach = 50;
 
     const int Stretches = 6;
 
-    /// <summary>A whole number of steps lies between two stretches, so that each comes back exactly behind the last.</summary>
+    /// <summary>
+    /// The metres in a step, the distance between two stretches, and the place of the first. The distance is a whole number of steps, so
+    /// that each stretch returns exactly behind the last.
+    /// </summary>
     const float Stride = Trucks.Speed * Clock.Step, Apart = 122 * Stride, First = -150;
 
     public static void Build(Stage stage)
@@ -19,7 +22,7 @@ static class Highway
         var belt = stage.Block("Road", x: (-60, 75), y: (-2, 0), z: Reach, Stuff.Felt).Unseen().Kinematic(synced: false).Ungrabbable();
         belt.Interactable.damageModifier = InteractableObject.Damage.Special_Road;
         belt.Add<ConvayorBelt>(static moving => moving.direction = -Vector3.UnitX * Trucks.Speed);
-        // What it has carried off comes to rest out of sight, while its place can still be synced.
+        // Things that the belt has carried off come to rest out of view, while their place can still be synced.
         stage.Block("Lay-by", x: (75, 96), y: (-2, -0.1f), z: Reach, Stuff.Felt).Unseen().Target(false);
         stage.Block("Buffer", x: (96, 98), y: (-2, 12), z: Reach, Stuff.Felt).Unseen().Target(false);
         stage.VisualOnly(() =>
@@ -30,7 +33,7 @@ static class Highway
         });
     }
 
-    /// <summary>Folds in the mat. Nothing collides with one: its trigger tosses the lorries.</summary>
+    /// <summary>Adds bumps in the road. They have no collider: a trigger makes the lorries jump.</summary>
     public static void Humps() => Pools.Local<Hump>("Humps", 3, static () => Piece.Make("Hump", static hump =>
     {
         hump.Trigger("Jolt", x: 0.5f, y: (0, 1.3f), z: 5).With<Jolt>();
@@ -46,7 +49,7 @@ static class Highway
             var before = 0f;
             hump.Animated((place, _) =>
             {
-                // A remote machine may show it on its way into the pool and out.
+                // On a remote machine a bump may be seen on its way into the pool and out, so it is hidden there.
                 fold.Object.SetActive(MathF.Abs(place.Position.Y) < 0.1f);
                 if (before < -6 && place.Position.X is >= -6 and < 0) MachineSounds.Play("road-hump", place.Position, 0.4f);
                 before = place.Position.X;
@@ -56,7 +59,7 @@ static class Highway
 
     static void Mat(Stage stage)
     {
-        // The last step within a metre of the end is the one that jumps back.
+        // The end lies so that a stretch jumps back in the last step before it.
         var start = stage.Group("Road's start", new(First, 0, 0)).Transform;
         var end = stage.Group("Road's end", new(First + Stretches * Apart - 1.5f * Stride + 1, 0, 0)).Transform;
         Mesh[] models = [.. Enumerable.Range(0, 4).Select(static number => SharedAssets.GetOrAdd($"Desert {number}", () => Desert.Stretch(number)))];
@@ -77,7 +80,7 @@ static class Highway
         stage.Group("Swell").Add<TrucksMoveRoadVertex>().RoadMaterials = [Desert.Felt.Material];
     }
 
-    /// <summary>Streaks of wind, which also pulls the ribbons straight.</summary>
+    /// <summary>Adds streaks of wind, and a wind zone that also pulls the ribbons straight.</summary>
     static void Airstream(Stage stage)
     {
         stage.Group("Wind", new(0, 3, 0), new(0, 90, 0))

@@ -2,10 +2,10 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>One tin lorry. It floats on a spring just clear of the road, which would carry it off if its wheels gripped.</summary>
+/// <summary>One tin lorry. It floats on a spring just above the road, which would carry it off if its wheels had friction.</summary>
 public sealed class Lorry
 {
-    /// <summary>The height of crate and cab, half their width, and how far its lane lies from the middle of the road.</summary>
+    /// <summary>The height of crate and cab, half their width, and the distance of the lane from the middle of the road.</summary>
     public const float Roof = 3.2f, Flank = 1.5f, Lane = 2.3f;
 
     internal const float Nose = -7, CabFront = -5.2f, CrateFront = -3, Tail = 5, Bed = 1.05f, Sill = 2, WheelRadius = 0.68f;
@@ -39,7 +39,7 @@ public sealed class Lorry
         StagePaths.Deck(frame.Object, null, Crate.Collider!, cab.Collider!);
 
         Body[] axles = [Axle(-4.6f), Axle(1.7f), Axle(3.4f)];
-        // A sign that caught it in the middle of a hop would take it along.
+        // The signs and the lorry ignore each other, or a sign that hits the lorry in a jump would take it along.
         foreach (var board in signs.SelectMany(static sign => sign.GetAllInChildren<Collider>(inactive: true)))
             Chassis.Object.GetAllInChildren<Collider>().ForEach(part => Physics.Ignore(part, board));
         Chassis.Add<TruckBase>(truck =>
@@ -51,12 +51,12 @@ public sealed class Lorry
         stage.VisualOnly(() => LorryLook.Build(frame, paint));
     }
 
-    /// <summary>The piece that has the body.</summary>
+    /// <summary>The piece that has the lorry's body.</summary>
     internal Piece Chassis { get; }
 
     internal Piece Crate { get; }
 
-    /// <summary>Seats animals in the crate, where they look out between the slats.</summary>
+    /// <summary>Seats animals in the crate, who look out between the slats.</summary>
     internal void Load(Stage stage, params Animal[] animals) => stage.VisualOnly(() =>
     {
         var seats = Seats.Line(new(-2, 1.42f, -0.92f), new(4, 1.42f, -0.92f), animals.Length, size: 1.6f)
@@ -65,7 +65,7 @@ public sealed class Lorry
         Onlookers.Seat(seats, animals).Transform.SetParent(frame.Transform);
     });
 
-    /// <summary>Its neck sticks out of the cab's window, and it ducks under every sign.</summary>
+    /// <summary>Seats a giraffe in the cab. Its neck sticks out of the window, and it ducks under every sign.</summary>
     internal void SeatGiraffe(Gantry[] signs)
     {
         var (seat, ducked) = (frame.Group("Giraffe's seat", new(-4.1f, 1.9f, 0.9f)), 0f);
@@ -80,7 +80,7 @@ public sealed class Lorry
         });
     }
 
-    /// <summary>It rocks on a sprung hinge. What collides of its wheels is part of the chassis, and ends above the road.</summary>
+    /// <summary>Adds an axle that rocks on a sprung hinge. The wheels' colliders are part of the chassis, and end above the road.</summary>
     Body Axle(float x)
     {
         const float width = 0.45f, track = Flank - 0.05f;

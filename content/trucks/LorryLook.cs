@@ -4,7 +4,7 @@ using static KZ.Content.Lorry;
 
 namespace KZ.Content;
 
-/// <summary>All that is only seen of a lorry.</summary>
+/// <summary>The scenery of a lorry.</summary>
 static class LorryLook
 {
     public static void Build(Piece frame, Colour paint)
@@ -26,7 +26,7 @@ static class LorryLook
         Lanterns(frame);
     }
 
-    /// <summary>Two wheels that roll along with the road.</summary>
+    /// <summary>Adds two wheels that roll with the road.</summary>
     public static void Wheels(Piece axle, float track, float radius, float width) => axle.VisualOnly(() =>
     {
         var spokes = Stuff.Tin.Dyed(Cream).Printed(Print.Shape(Outline.Star(3, 0.95f, 0.3f), Cherry).On(Faces.Top | Faces.Bottom));
@@ -46,7 +46,7 @@ static class LorryLook
         });
     });
 
-    /// <summary>Puffs that are left behind along the piece's own z.</summary>
+    /// <summary>Adds puffs of dust that stay behind along the piece's own z.</summary>
     public static void Dust(Piece at, float rate, FloatRange size, Colour dye) => at.Add<ParticleSystem>(dust =>
     {
         dust.SharedMaterial = ParticleMaterials.Puff;
@@ -73,7 +73,7 @@ static class LorryLook
         frame.Row(4, new(Tail - 0.05f, Sill, -0.9f), new(Tail - 0.05f, Sill, 0.9f),
             (at, _) => frame.Block("Slat", at, new Vector3(0.09f, Roof - Sill - 0.1f, 0.16f), slat));
 
-        // Every other slat makes way for a face.
+        // Every other slat is moved aside for an animal's face.
         static float Aside(int number) => number % 2 == 1 ? -0.5f : number is 0 or 8 ? 0 : -0.45f;
 
         static void Paw(Drawing tin)
@@ -108,7 +108,7 @@ static class LorryLook
             new((from + to) / 2, 1.52f, z), new(to + reach * 0.6f, 1.35f, z), new(to + reach, 0.75f, z));
     }
 
-    /// <summary>The night finds its light by the name.</summary>
+    /// <summary>Adds a headlamp. The component for night finds its light by name.</summary>
     static void Headlamp(Piece frame, float side)
     {
         var at = new Vector3(Nose + 0.15f, 1.65f, side * 0.95f);
@@ -125,14 +125,14 @@ static class LorryLook
             });
     }
 
-    /// <summary>By night the roof has light of its own, so that crews can be told apart.</summary>
+    /// <summary>Adds lights for the roof by night, so that crews can be told apart.</summary>
     static void Lanterns(Piece frame)
     {
         var lit = frame.Group("Lit by night");
         lit.Mirror(side =>
             lit.Row(9, new(CrateFront, Roof - 0.24f, side * (Flank + 0.05f)), new(Tail, Roof - 0.24f, side * (Flank + 0.05f)),
             (at, i) => lit.Ball("Bulb", at, 0.08f, Stuff.China.Dyed(i % 2 == 0 ? Butter : Apricot).Glowing(4))));
-        // With the headlamps of both lorries these are all the lamps that one stretch of road can take.
+        // Together with the headlamps of both lorries, these are as many lights as one stretch of road can have.
         lit.Group("Lantern", new(3, Roof + 5.5f, -3)).Add<Light>(static lamp =>
         {
             lamp.Kind = LightKind.Point;

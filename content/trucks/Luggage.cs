@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What travels on the lorries' roofs.</summary>
+/// <summary>The toys on the lorries' roofs.</summary>
 static class Luggage
 {
     public static GameObject Suitcase() => Piece.Make("Suitcase", static bag =>
@@ -16,7 +16,7 @@ static class Luggage
         bag.Toy(14);
     });
 
-    /// <summary>It has a flat side to lie on, or the first swerve would roll it off.</summary>
+    /// <summary>A melon. It has a flat side, or the first swerve would make it roll off.</summary>
     public static GameObject Melon() => Piece.Make("Melon", static melon =>
     {
         melon.Egg("Rind", default, new(0.29f, 0.38f, 0.29f), Stuff.Plastic.Dyed(Sage).Printed(Print.Stripes(Pine, 0.075f)))

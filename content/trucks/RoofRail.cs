@@ -2,21 +2,26 @@ using static KZ.Content.Lorry;
 
 namespace KZ.Content;
 
-/// <summary>One storey of a lorry's roof rack. It keeps the first brawl aboard, until a sign that is too low for it tears it off.</summary>
+/// <summary>
+/// One level of a lorry's roof rack. It keeps bruisers aboard at first, until a sign that is too low for it tears it off.
+/// </summary>
 sealed class RoofRail : Component
 {
-    /// <summary>The lower storey passes under the boards, the upper one does not.</summary>
+    /// <summary>The heights of the two levels. The lower one passes under the boards, the upper one does not.</summary>
     const float Low = 0.46f, High = 0.92f;
 
     const float Thick = 0.1f, Gate = 0.9f, FlightSeconds = 2.5f;
 
-    /// <summary>Metres a second across the road, away from all cameras: it would fill the picture.</summary>
+    /// <summary>
+    /// The speed in metres a second across the road, away from all cameras, at which a torn rail leaves. Otherwise it would fill the
+    /// picture.
+    /// </summary>
     const float Aside = 9;
 
     Gantry[] signs = [];
     Cue tear = null!;
 
-    /// <param name="side">The lorry's side of the road. The upper storey has a gate towards the other lorry.</param>
+    /// <param name="side">The lorry's side of the road. The upper level has a gate towards the other lorry.</param>
     public static void Build(Stage stage, Piece frame, float side, Gantry[] signs, bool upper)
     {
         var (foot, top) = upper ? (Roof + Low, Roof + High) : (Roof, Roof + Low);
@@ -30,7 +35,7 @@ sealed class RoofRail : Component
             var size = Vector3.Abs(corners[i] - corners[i - 1]) + new Vector3(Thick, top - foot, Thick);
             rail.Block("Rail", (corners[i] + corners[i - 1]) / 2, size, Stuff.Steel).Unseen().Target(false);
         }
-        // The whole tail goes with the upper storey, or a board would jam its victims there and drag the lorry along.
+        // The whole tail belongs to the upper level, or a board would jam its victims there and drag the lorry along.
         Vector3[] tail = [new(back, Roof, -outer), new(back, Roof, outer)];
         if (upper) rail.Block("Rail", new Vector3(back, Roof, 0), new Vector3(Thick, Low, Flank * 2), Stuff.Steel).Unseen().Target(false);
         Piece? look = null;

@@ -2,7 +2,9 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>Two small cars that keep up on the dirt track. They throw the match's dice, so a headless host has their bodies too.</summary>
+/// <summary>
+/// Two small cars beside the lorries, on the dirt track. They use the shared dice, so a headless host must have their bodies too.
+/// </summary>
 static class Runabouts
 {
     const float Force = 0.05f, Axles = 0.95f;

@@ -5,7 +5,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The signs that sweep the roofs, and when they come.</summary>
+/// <summary>The signs that sweep the roofs, and their timing.</summary>
 public static class Signposts
 {
     /// <summary>The boards of each sign, by the lorry that they pass over.</summary>
@@ -13,10 +13,10 @@ public static class Signposts
 
     const float From = -90, To = Lorry.Tail + 3, Posts = 6.6f, Underside = 4.05f, BoardTop = 5.7f, Beam = 6.1f, BarHeight = 3.52f;
 
-    /// <summary>Seconds between two signs, and between two of either kind at the end.</summary>
+    /// <summary>The least and greatest seconds between two signs, and those between two signs of either kind at the end.</summary>
     const float Soonest = 9, Latest = 15, Rush = 3;
 
-    /// <summary>Seconds that the first sign comes later, so that a round begins with a brawl.</summary>
+    /// <summary>The seconds by which the first sign is delayed, so that a round begins with a fight.</summary>
     const float Peace = 5;
 
     internal static Gantry[] Build(Stage stage)
@@ -29,7 +29,7 @@ public static class Signposts
         stage.HostScript(Traffic);
         return [.. signs.GetAllInChildren<Gantry>(inactive: true), .. bars.GetAllInChildren<Gantry>(inactive: true)];
 
-        // One timetable for both, so that nobody has to duck and jump at once.
+        // Both kinds share a timetable, so that nobody has to duck and jump at once.
         IEnumerator<Wait> Traffic()
         {
             yield return Peace;
@@ -44,7 +44,7 @@ public static class Signposts
         }
     }
 
-    /// <summary>Stands a sign over the road, for a picture.</summary>
+    /// <summary>Puts a sign over the road, for a picture.</summary>
     internal static void Pose(float x)
     {
         var sign = Find.First<Sign>(inactive: true)!;
@@ -93,7 +93,7 @@ public static class Signposts
         board.Block("Board", x: 0.15f, (Underside, BoardTop), z, Stuff.Tin).Unseen();
         Dress(board, gantry, look =>
         {
-            // One sees only its back, so both sides say "duck".
+            // Players see only the back of the sign, so both sides say "duck".
             look.Block("Face", x: 0.15f, (Underside + 0.35f, BoardTop), z,
                 Stuff.Tin.Dyed(Pine).Glowing(0.45f).Printed(Print.Picture("Duck sign", Duck).Repeated(1.65f).On(Faces.Left | Faces.Right)));
             look.Block("Edge", x: 0.16f, (Underside, Underside + 0.36f), z, Stuff.Tin.Dangerous().Glowing(0.45f));
@@ -104,7 +104,7 @@ public static class Signposts
         return board.Object;
     }
 
-    /// <summary>A barrier that reaches in from a post, or from one to the other.</summary>
+    /// <summary>Adds a barrier that reaches in from one post, or from one to the other.</summary>
     static GameObject Bar(Piece sign, Gantry gantry, Interval z)
     {
         var bar = sign.Group("Board");

@@ -3,18 +3,22 @@ using KZ.Gamemodes;
 
 namespace KZ.Content;
 
-/// <summary>Two tin lorries with crates of animals race through a play-mat desert, and road signs sweep their roofs.</summary>
-/// <remarks>The lorries stay round the origin and head for -x. All else streams past them.</remarks>
+/// <summary>
+/// The stage Trucks: two tin lorries with crates of animals race through a play-mat desert, and road signs sweep their roofs.
+/// </summary>
+/// <remarks>The lorries stay near the origin and head for -x. Everything else moves past them.</remarks>
 public static class Trucks
 {
     public const string Key = "Trucks";
 
-    /// <summary>Metres a second at which the road passes.</summary>
+    /// <summary>The speed of the road, in metres a second.</summary>
     public const float Speed = 16;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.BigFight;
 
-    /// <summary>The widest gap between the roofs that is jumped, and how far from their edges a jump begins and ends.</summary>
+    /// <summary>
+    /// The widest gap between the roofs that computer bruisers jump, and the distance from the edges at which a jump begins and ends.
+    /// </summary>
     const float WidestGap = 1.8f, Toehold = 0.5f;
 
     public static StageRow Row => new(Key, Build)
@@ -69,7 +73,7 @@ public static class Trucks
     {
         stage.Starts(near.Crate.Along(4), far.Crate.Along(4));
         stage.AddPoints(SpawnPoints.FirstHill | SpawnPoints.NextHill, near.Crate.Spot(), far.Crate.Spot());
-        // Behind the railings, away from their gates.
+        // The bases are behind the railings, away from their gates.
         stage.Bases(near.Crate.Spot(2.2f), far.Crate.Spot(2.2f));
         stage.Toy(Luggage.Suitcase, at: new(-4.1f, Lorry.Roof, -Lorry.Lane), turn: 20);
         stage.Toy(Luggage.Melon, at: new(-4.2f, Lorry.Roof, Lorry.Lane - 0.4f));

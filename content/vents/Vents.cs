@@ -8,21 +8,26 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A bridge of lolly sticks over two pinwheels, inside a tin wind machine. The wind lifts you, and then it stops.</summary>
+/// <summary>
+/// The stage Vents: a bridge of lolly sticks over two pinwheels, inside a tin wind machine. The wind lifts bruisers, and then it stops.
+/// </summary>
 public static class Vents
 {
     public const string Key = KZVentsOleadas.Escena;
 
-    /// <summary>The top of the floors, and the height of the pinwheels.</summary>
+    /// <summary>The height of the floors, and that of the pinwheels.</summary>
     public const float Top = KZVentsOleadas.SueloPlataforma, Hub = -12.5f;
 
-    /// <summary>The percentage of the clock at which the first plank goes.</summary>
+    /// <summary>The percentage of the clock at which the first plank falls.</summary>
     public const float PlanksGo = 45;
 
-    /// <summary>How far from the middle the pinwheels and the end walls are, and the back wall.</summary>
+    /// <summary>The distances of the pinwheels, the end walls and the back wall from the middle, and the radius of a pinwheel.</summary>
     internal const float FanX = 5, EndX = 14.7f, BackZ = 5.5f, FanRadius = 2.8f;
 
-    /// <summary>Newtons. One who lands after the wind puts up to 34,000 on a plank; two at once, or a higher fall, break it.</summary>
+    /// <summary>
+    /// The load in newtons that breaks a plank. A bruiser who lands when the wind stops puts up to 34,000 on it; two at once, or a higher
+    /// fall, break it.
+    /// </summary>
     const float PlankStrength = 36_000;
 
     const float DoorX = 10.2f, DoorHeight = 2.3f, RailHeight = 1.2f, SpanZ = 1.2f, Gate = SpanZ + 0.08f;
@@ -42,7 +47,7 @@ public static class Vents
     static void Build(Stage stage)
     {
         stage.Light(VentsScenery.Light).CameraOffsets(new(0, 11, -19), new(7, 10, -18), new(-7, 10, -18));
-        // The picture keeps the pinwheels in view.
+        // The middle is so low that the pinwheels stay in view.
         stage.Middle = new Vector3(0, -9, 0);
         stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance) = (15, 30));
         stage.KillFloor("Pinwheels", below: Hub + 1, despawn: true).With<Scraps>(static made =>
@@ -53,7 +58,7 @@ public static class Vents
         });
 
         var middle = stage.Floor("Middle", x: 2.1f, z: 2.1f, Top, Deck).Unmerged();
-        // The floors are fenced, so that fights are settled in the wind.
+        // The floors are fenced, so that fights are decided in the wind.
         stage.Mirror(edge => Rail(stage, new(-2, edge * Gate), new(-2, edge * 2), new(2, edge * 2), new(2, edge * Gate)));
         var sides = stage.Mirror(side => Side(stage, side));
         var planks = stage.Mirror(side => Span(stage, side)).SelectMany(static span => span).ToList();
@@ -64,7 +69,7 @@ public static class Vents
         stage.Enemies();
         var whirl = new Whirlwind(stage, Playthings(stage), middle.Rattle);
 
-        // The first spin comes as the round begins: the cups show what the wind does, and the first to cross find it blowing.
+        // The first spin starts with the round: the cups show what the wind does, and the first bruisers to cross find it blowing.
         Rest(3);
         stage.HostScript(Begin);
         stage.At(25, Escalation.Minor, null, () => Rest(6));
@@ -81,7 +86,7 @@ public static class Vents
         }
     }
 
-    /// <summary>A floor with a pipe to climb, and behind its door the tunnel that enemies come through.</summary>
+    /// <summary>Builds a side floor with a pipe to climb, and behind its door the tunnel through which enemies come.</summary>
     static Piece Side(Stage stage, float side)
     {
         var floor = stage.Floor("Side", (side * 7.9f, side * 10.1f), z: 1.9f, Top, Deck);
@@ -105,7 +110,7 @@ public static class Vents
         return floor;
     }
 
-    /// <summary>Six planks between two frames, between rails of yarn. Gives the planks.</summary>
+    /// <summary>Builds six planks between two frames, and rails of yarn beside them. Returns the planks.</summary>
     static Piece[] Span(Stage stage, float side)
     {
         var frame = Stuff.Tin.Dyed(Ochre);
@@ -115,7 +120,7 @@ public static class Vents
         stage.Mirror(edge => Rail(stage, new(side * 2.3f, edge * Gate), new(side * 7.7f, edge * Gate)));
         stage.Row(5, new(side * 2.8f, Top + RailHeight, SpanZ), new(side * 7.2f, Top + RailHeight, SpanZ), (at, i) =>
             stage.Ribbon(at, i % 2 == 0 ? Butter : Pink));
-        // Those under the front edge are not hidden by the planks while they point down.
+        // The ribbons under the front edge are not hidden by the planks while they point down.
         stage.Mirror(end => stage.Ribbon(new(side * (FanX + end * 2.55f), Top - 0.2f, -SpanZ), Butter, length: 1.8f));
 
         return stage.Row(6, new(side * 2.917f, Top - 0.15f, 0), new(side * 7.083f, Top - 0.15f, 0), (foot, i) =>
@@ -127,7 +132,7 @@ public static class Vents
         });
     }
 
-    /// <summary>Two strands of yarn from peg to peg; each peg is given by its x and z.</summary>
+    /// <summary>Ties two strands of yarn from peg to peg. Each peg is given by its x and z.</summary>
     static void Rail(Stage stage, params Vector2[] pegs)
     {
         foreach (var (from, to) in pegs.Zip(pegs[1..]))
@@ -142,7 +147,7 @@ public static class Vents
     static Fan Pinwheel(Stage stage, float side)
     {
         var fan = stage.Fan("Pinwheel", new(side * FanX, Hub, 0), FanRadius, reach: 12, blowsFirst: side < 0);
-        // Half way to the camera, or it would hardly be heard.
+        // The sound comes from half way to the camera, or it would hardly be heard.
         fan.Controller.audioSourcePlayTransform = stage.Group("Pinwheel's voice", new(side * FanX, -1, -11)).Transform;
         return fan;
     }
@@ -169,7 +174,7 @@ public static class Vents
 
     static void Creak(Piece plank)
     {
-        // One that has gone already has nothing to warn of.
+        // A plank that has fallen already needs no warning.
         if (plank.Object == null || plank.Transform.Position.Y < Top - 1) return;
         plank.Rattle();
         StageSound.PlayEffect(StageSound.Dice.Pick(SoundContent.Clips("plank-creak")), plank.Transform.Position, 0.5f, 1);

@@ -3,15 +3,15 @@ using static KZ.Content.Vents;
 
 namespace KZ.Content;
 
-/// <summary>What is only seen of the wind machine: its tin walls, its key, its lamps, and the penguins at its portholes.</summary>
+/// <summary>The scenery of the wind machine: its tin walls, its key, its lamps, and the penguins at its portholes.</summary>
 static class VentsScenery
 {
-    /// <summary>The width of a wall's staves, and the bottom of the machine.</summary>
+    /// <summary>The width of a wall's staves, and the height of the machine's bottom.</summary>
     const float Stave = 2.7f, Bottom = -16.3f;
 
     const int Columns = 5, Rows = 7;
 
-    /// <summary>The walls at the lamps, and far above them.</summary>
+    /// <summary>The colours of the walls at the lamps, and far above them.</summary>
     static readonly Colour Lit = new(0.22f, 0.58f, 0.58f), Dim = new(0.06f, 0.13f, 0.22f);
 
     public static LightPreset Light => LightPreset.Window with
@@ -30,7 +30,7 @@ static class VentsScenery
         Vignette = 0.26f,
     };
 
-    /// <summary>The maker's mark: three curls of wind.</summary>
+    /// <summary>The logo on the machine: three curls of wind.</summary>
     public static Print Gust => Print.Picture("Gust", static sheet =>
     {
         foreach (var (y, end) in ((float, float)[])[(0.3f, 0.1f), (-0.05f, 0.55f), (-0.6f, 0.2f)])
@@ -55,7 +55,7 @@ static class VentsScenery
         Backdrops.Nursery(Bottom - 1.2f, clear: 17);
     }
 
-    /// <summary>The look of a plank: round at its ends, and stained where the lolly was.</summary>
+    /// <summary>Draws a plank as a lolly stick, round at its ends and stained where the lolly was.</summary>
     public static void LollyStick(Piece plank, int number)
     {
         var stick = Outline.Rounded(Outline.Rectangle(0.79f, plank.Bounds.Size.Z + 0.16f), 0.37f, 6);
@@ -106,7 +106,7 @@ static class VentsScenery
         }
     }
 
-    /// <summary>The walls' colour at a height, as the lamps below light them.</summary>
+    /// <summary>The colour of the walls at a height, as the lamps below light them.</summary>
     static Colour Glimmer(float y) => Colour.Lerp(Lit, Dim, (y - Bottom) / (Rows * Stave));
 
     static Mesh Paint(Mesh mesh, Converter<Vector3, Colour> colour)
@@ -115,7 +115,7 @@ static class VentsScenery
         return mesh;
     }
 
-    /// <summary>The hole through which the machine breathes: a slow fan before the evening, and the key that winds it all up.</summary>
+    /// <summary>Builds the air intake: a slow fan before the evening sky, and the key that winds up the machine.</summary>
     static void Mouth(Stage stage, Vector3 at)
     {
         const float radius = 3.4f, depth = 3.2f;
@@ -143,7 +143,7 @@ static class VentsScenery
         LightCone.Add(stage.Group("Beam", at, new(-112, 0, 0)), radius * 0.9f, 5, 10, Apricot.WithAlpha(0.2f));
     }
 
-    /// <summary>Gives the seat behind it.</summary>
+    /// <summary>Builds a porthole, and returns the seat behind it.</summary>
     static Seat Porthole(Site wall, Vector3 at)
     {
         wall.Shape("Flange", at, static () => MeshKit.Lathe([new(1.25f, 0), new(1.95f, 0), new(1.95f, 0.2f), new(1.25f, 0.2f),
@@ -165,7 +165,7 @@ static class VentsScenery
         key.With<Turning>(static turning => turning.Speed = new Vector3(0, 0, -40));
     }
 
-    /// <summary>The ring round a pinwheel, and the lamp that shines up through it.</summary>
+    /// <summary>Builds the ring round a pinwheel, and the lamp that shines up through it.</summary>
     static void Housing(Stage stage, Vector3 hub)
     {
         const float radius = FanRadius + 0.25f;
@@ -196,7 +196,7 @@ static class VentsScenery
     static void Struts(Stage stage, float side) => stage.Mirror(front =>
         stage.Rod("Strut", new(side * 9.2f, Top - 1.2f, front), new(side * EndX, Top - 5.5f, front), 0.16f, Stuff.Steel.Dyed(Ochre)));
 
-    /// <summary>Two wheels of the clockwork, low on the back wall.</summary>
+    /// <summary>Adds two gear wheels, low on the back wall.</summary>
     static void Gears(Stage stage, float side)
     {
         Gear(new(side * 11.9f, Hub + 0.6f, BackZ - 0.3f), 12, Ochre, side * 20);

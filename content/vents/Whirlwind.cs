@@ -5,7 +5,9 @@ using static VentsMechanics;
 
 namespace KZ.Content;
 
-/// <summary>The big rotor at the bottom of the wind machine. While it runs, all bruisers and toys circle beyond the middle floor.</summary>
+/// <summary>
+/// The big rotor at the bottom of the wind machine. While it runs, all bruisers and toys beyond the middle floor circle round it.
+/// </summary>
 sealed class Whirlwind
 {
     const float Radius = Vents.BackZ, Runs = 8, Rests = 5, Swirl = 0.2f;
@@ -16,7 +18,7 @@ sealed class Whirlwind
     readonly VentsWindVolume wind;
     readonly Cue clockwise, anticlockwise, stop;
 
-    /// <param name="warn">Runs on every machine, two seconds before each run.</param>
+    /// <param name="warn">Runs on every machine, two seconds before the rotor starts.</param>
     public Whirlwind(Stage stage, GameObject[] toys, Action warn)
     {
         (this.stage, this.toys) = (stage, toys);
@@ -46,7 +48,9 @@ sealed class Whirlwind
         }, lasts: true);
     }
 
-    /// <summary>From now on it runs again and again, the other way round each time.</summary>
+    /// <summary>
+    /// Starts the rotor, which from now on runs again and again, each time the other way round. A remote client ignores the call.
+    /// </summary>
     public void Begin()
     {
         if (Stage.HasAuthority) stage.Run(Cycle());
@@ -79,7 +83,7 @@ sealed class Whirlwind
         axle.Egg("Cap", default, new(1.3f, 1.3f, 0.7f), Stuff.Steel.Dyed(Ochre));
         axle.Shadowless();
 
-        // Streaks that are carried round with it.
+        // These are streaks that the wind carries round.
         var funnel = stage.Group("Funnel", new(0, Vents.Top, 0)).With<Funnel>(made => made.Rotor = rotor);
         rotor.windEffect = funnel.Add<ParticleSystem>(static streaks =>
         {

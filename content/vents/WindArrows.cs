@@ -1,7 +1,7 @@
 namespace KZ.Content;
 
 /// <summary>
-/// A column of lit arrows for a fan: dim they tell its next way, they run while it spins, and flash as it starts and stops.
+/// A column of lit arrows for a fan. Dim ones show its next direction; they run while the fan spins, and flash as it starts and stops.
 /// </summary>
 sealed class WindArrows : Component
 {
@@ -12,7 +12,7 @@ sealed class WindArrows : Component
 
     public Fan Fan { get; set; } = null!;
 
-    /// <summary>From the lowest to the highest; they are built pointing up.</summary>
+    /// <summary>The arrows from the lowest to the highest, built to point up.</summary>
     public MeshRenderer[] Arrows { get; set; } = [];
 
     protected override void OnFrame()

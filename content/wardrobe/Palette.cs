@@ -2,14 +2,14 @@ using Costumes;
 
 namespace KZ.Content;
 
-/// <summary>The players' colours and the dyes of items. Their ids are saved and sent: a new one goes to the end.</summary>
+/// <summary>The colours of players and the dyes of items. Their ids are saved and sent over the network: add new ones at the end.</summary>
 public static class Palette
 {
-    /// <summary>Cloth is a darker shade of the skin, so that it is read as the same team.</summary>
+    /// <summary>The factor for the colour of cloth. It is a darker shade of the skin, so that both are seen as one crew.</summary>
     const float ClothShade = 0.78f;
 
-    /// <summary>The first four are the teams'.</summary>
-    /// <remarks>The earlier two colours stand here, the further apart they are, also for the colour-blind.</remarks>
+    /// <summary>The colours of players. The first four are those of the teams.</summary>
+    /// <remarks>Colours near the top of the list are the easiest to tell apart, also for the colour-blind.</remarks>
     public static ColorDatabase PlayerColours() => new(
         Player(0, "COLOUR_RED", "CC0B0A"),
         Player(1, "COLOUR_BLUE", "1455FD"),
@@ -24,7 +24,7 @@ public static class Palette
         Player(10, "COLOUR_WHITE", "F7FCFF"),
         Player(11, "COLOUR_BLACK", "232333"));
 
-    /// <summary>Calm, so that no dyed item outshines the crew's colour. Id 0 is no dye.</summary>
+    /// <summary>The dyes of items. They are pale, so that no item outshines the crew's colour. Id 0 means no dye.</summary>
     public static ColorDatabase Dyes() => new(
         Dye(1, "DYE_CREAM", "F1E6CF"),
         Dye(2, "DYE_SAND", "D4B98C"),

@@ -3,11 +3,11 @@ using static Costumes.CostumeSlot;
 
 namespace KZ.Content;
 
-/// <summary>What can be worn, and the costumes that ship with the game.</summary>
+/// <summary>The items that bruisers can wear, and the costumes that ship with the game.</summary>
 public static class Wardrobe
 {
-    /// <summary>One row for each item. Its id is saved and sent to peers: never renumber.</summary>
-    /// <remarks>An item that belongs to one costume goes by that costume's name.</remarks>
+    /// <summary>The items, one in a row. Their ids are saved and sent to peers: never change them.</summary>
+    /// <remarks>An item that belongs to one costume has that costume's name.</remarks>
     public static CostumeDatabase Items() => new(
         Hood(1, "bearHood", "COSTUME_BEAR", Hoods.Bear),
         Hood(2, "chickenHood", "COSTUME_CHICKEN", Hoods.Chicken),
@@ -111,7 +111,7 @@ public static class Wardrobe
         Tail(608, "sharkTail", "COSTUME_SHARK", Tails.Shark).CrewOnly(),
         Tail(609, "monkeyTail", "COSTUME_MONKEY", Tails.Monkey).CrewOnly());
 
-    /// <summary>One row for each preset. Players' saved choices are places in this list: a new one goes to the end.</summary>
+    /// <summary>The presets, one in a row. Players' saved choices are indexes of this list: add new ones at the end.</summary>
     public static CostumePresetDatabase Presets() => new(
         Preset("PLAIN", "COSTUME_PLAIN"),
         Preset("BEAR", "COSTUME_BEAR", 1, 300, 400, 500, 600),
@@ -155,7 +155,7 @@ public static class Wardrobe
     static CostumeObject Tail(ushort id, string name, string textKey, Action<Tailor> recipe) =>
         Item(id, name, Back, textKey, recipe) with { Hides = CostumeHides.Tail };
 
-    /// <summary>All of it is in the crew's colour, so the editor offers no dye.</summary>
+    /// <summary>Marks an item whose colour is always the crew's, so that the editor offers no dye.</summary>
     static CostumeObject CrewOnly(this CostumeObject item) => item with { TakesDye = false };
 
     static CostumePreset Preset(string name, string textKey, params ushort[] items) =>

@@ -3,7 +3,7 @@ using KZ.Data.Loading;
 
 namespace KZ.Content;
 
-/// <summary>The costume pool and its tables.</summary>
+/// <summary>Registers the costume pool and its tables.</summary>
 public static class WardrobeContent
 {
     const string Bruisers = "Costumes/Bruisers";
@@ -21,7 +21,7 @@ public static class WardrobeContent
         GlobalObject.Hang("Costumes", Pool);
     }
 
-    /// <summary>Fills the pool's node of the global object.</summary>
+    /// <summary>Adds the pool's components to its node of the global object.</summary>
     public static void Pool(GameObject node)
     {
         new GameObject("Bruisers", node.Transform).Add<ResourceLoader>()._resource = new ResourceCache(Bruisers);

@@ -3,7 +3,10 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A fairground wheel with burgers for carriages, at a pier in a paddling pool. It runs away, and then it comes apart.</summary>
+/// <summary>
+/// The stage Wheel: a Ferris wheel with burgers for carriages, at a pier in a paddling pool. It runs out of control, and then it comes
+/// apart.
+/// </summary>
 public static class BigWheel
 {
     public const string Key = "Wheel";
@@ -11,7 +14,7 @@ public static class BigWheel
     /// <summary>The height of the water.</summary>
     public const float Surface = -2.5f;
 
-    /// <summary>Degrees a second up to which a carriage can be walked into.</summary>
+    /// <summary>The speed in degrees a second up to which one can step into a carriage.</summary>
     public const float BoardingSpeed = 25;
 
     public static StageRow Row => new(Key, Build)
@@ -21,7 +24,7 @@ public static class BigWheel
         View = new StageView(new Vector3(4.5f, 3.8f, -16.5f), new Vector3(0.4f, 0.15f, -5.8f), 56),
     };
 
-    /// <summary>Blue dusk, in which the pier is lit by the fair's own lamp.</summary>
+    /// <summary>The light of a blue dusk, in which the pier is lit by the fair's own lamp.</summary>
     static LightPreset Evening => LightPreset.Dusk with
     {
         SunStrength = 1.1f,
@@ -69,7 +72,7 @@ public static class BigWheel
         }
     }
 
-    /// <summary>They sit on the poles of the bunting, and keep to the pier's side of the wheel.</summary>
+    /// <summary>Adds the gulls. They sit on the poles of the bunting, and keep to the pier's side of the wheel.</summary>
     static void Flock(Stage stage)
     {
         var flight = stage.Mirror<Vector3[]>(side =>

@@ -3,10 +3,10 @@ using KZ.Content.Sounds;
 
 namespace KZ.Content;
 
-/// <summary>The lights of the fair. They glow, and light nothing.</summary>
+/// <summary>The bulbs of the fair. They glow, but light nothing.</summary>
 static class Bulbs
 {
-    /// <summary>One column of the chaser's map each; a set bit is a bulb that is on.</summary>
+    /// <summary>The columns of the texture for running lights. A set bit is a bulb that is on.</summary>
     static ReadOnlySpan<byte> Patterns => [0b00001111, 0b00110011, 0b00000111, 0b01110111, 0b00010001, 0b00111111, 0b01010101, 0b00011011];
 
     public static Stuff Lit => Stuff.Plastic.Dyed(new(1, 0.8f, 0.48f)).Glowing(3);
@@ -16,7 +16,7 @@ static class Bulbs
     public static GeneralAudioData Pop =>
         SharedAssets.GetOrAdd("Bulbs/Pop", static () => new GeneralAudioData { clips = [SoundContent.Clip("bulb-pop")!] });
 
-    /// <summary>A bulb that can break.</summary>
+    /// <summary>Adds a bulb that can break.</summary>
     public static void One(Site site, Vector3 at, float radius, Colour? dye = null)
     {
         var bulb = site.Ball("Bulb", at, radius, dye is { } tint ? Lit.Dyed(tint) : Lit).Shadowless();
@@ -38,7 +38,7 @@ static class Bulbs
         system.Size = 0.3f;
     }
 
-    /// <summary>A row of running lights. Gives their material, for a <see cref="wheelLights"/> to shift.</summary>
+    /// <summary>Adds a row of running lights. Returns their material, whose offset a <see cref="wheelLights"/> changes.</summary>
     public static Material Chaser(Piece on, IEnumerable<Vector3> places)
     {
         const int cells = 8;

@@ -24,7 +24,7 @@ static class Burger
         burger.VisualOnly(() => Garnish(burger, number));
     }
 
-    /// <summary>The nearer the carriage is to falling, the more it sheds.</summary>
+    /// <summary>Lets a carriage shed sesame seeds, the more the nearer it is to falling.</summary>
     public static void ShedSeeds(Piece burger, BurgerDwell dwell)
     {
         var eaves = burger.Group("Falling seeds", new(0, Eaves, 0));

@@ -4,13 +4,13 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The wheel itself: two rims on an axle, nine carriages on two hangers each, and paper stars between the spokes.</summary>
+/// <summary>The wheel: two rims on an axle, nine carriages on two hangers each, and paper stars between the spokes.</summary>
 sealed class BurgerWheel
 {
     public const float HubHeight = 10.35f, Radius = 8;
     const int Spokes = 9;
 
-    /// <summary>How far before and behind the middle the rims and the hangers are, and how far out the stars.</summary>
+    /// <summary>The z of the rims and of the hangers, to both sides of the middle, and the radius of the stars.</summary>
     const float RimZ = 1.5f, HangerZ = 1.2f, StarRadius = 4.1f;
 
     static readonly Vector3 Hub = new(0, HubHeight, 0);
@@ -55,7 +55,7 @@ sealed class BurgerWheel
 
     public Piece[] Stars { get; }
 
-    /// <summary>Seen from the hub; spoke 0 points down.</summary>
+    /// <summary>A point on a spoke, relative to the hub. Spoke 0 points down.</summary>
     static Vector3 OnSpoke(float spoke, float radius, float z = 0)
     {
         var (sine, cosine) = MathF.SinCos(spoke * MathF.Tau / Spokes);
@@ -100,7 +100,7 @@ sealed class BurgerWheel
         var joints = stage.Mirror(side => burger.BallJointed(new(0, 0, side * HangerZ), mass: 900, to: Hanger(pivot, side)).Joint);
         (burger.Body.SpinDrag, burger.Body.CentreOfMass) = (8, new Vector3(0, -2.2f, 0));
 
-        // Well inside, where nobody on the deck can reach.
+        // The trigger is well inside the carriage, where nobody on the deck can reach it.
         burger.Add<BoxCollider>(static inside =>
         {
             inside.Trigger = true;
@@ -121,7 +121,7 @@ sealed class BurgerWheel
         return burger.CarriesRiders().Sinks(BigWheel.Surface);
     }
 
-    /// <summary>A loose carriage passes through the spokes, or it would wedge itself between the rims and go round for ever.</summary>
+    /// <summary>Lets a loose carriage pass through the spokes, or it would get wedged between the rims and go round for ever.</summary>
     IEnumerator<Wait> FallClear(Piece burger, Joint?[] joints)
     {
         yield return Wait.Until(() => joints[0] == null && joints[1] == null);
@@ -129,7 +129,7 @@ sealed class BurgerWheel
             foreach (var spoke in axle.Object.GetAllInChildren<Collider>()) Physics.Ignore(own, spoke);
     }
 
-    /// <summary>It is heavy for its size: the wheel flies apart when a carriage hangs on light ones.</summary>
+    /// <summary>Adds a hanger. It is heavy for its size, because the solver fails when a carriage hangs on light bodies.</summary>
     Piece Hanger(Vector3 pivot, float side)
     {
         var hanger = frame.Group("Hanger", pivot + Vector3.UnitZ * (side * HangerZ));
@@ -155,7 +155,7 @@ sealed class BurgerWheel
         return star;
     }
 
-    /// <summary>At each new mode a bell rings and the lights race, seconds before the speed has built up.</summary>
+    /// <summary>Rings a bell and speeds up the lights at each change of mode, seconds before the wheel has reached its new speed.</summary>
     void Lights()
     {
         const float ambling = 0.3f, racing = 0.1f;

@@ -17,7 +17,7 @@ static class Fairground
         var water = Water.Fill("Pool water", PoolMiddle with { Y = BigWheel.Surface }, new(2 * PoolRadius, 8, 2 * PoolRadius),
             WaterLook.Paddling,
             round: true);
-        // Keeps in what floats; too thin to stand on.
+        // The wall keeps floating things inside, and is too thin to stand on.
         stage.Ring(16, PoolMiddle, PoolRadius - Tube, (at, _) =>
             stage.Block("Pool wall", at, new(7.4f, 3.5f, 0.04f), Stuff.Rubber).Ungrabbable().Unseen());
         stage.Onlookers(Enumerable.Range(0, 5)
@@ -38,7 +38,7 @@ static class Fairground
         });
     }
 
-    /// <summary>It casts no shadows: so many parts turn before it that they would be drawn twice over.</summary>
+    /// <summary>Adds a floodlight. It casts no shadows, which would double the cost of drawing the many moving parts.</summary>
     static void Floodlight(Stage stage, Vector3 from, Vector3 to)
     {
         var reach = Vector3.Distance(from, to);
@@ -74,7 +74,7 @@ static class Fairground
             .Animated((_, _) => surface.SetTextureOffset(waves, drift -= new Vector2(weather.Pull.X, weather.Pull.Z) * (Clock.Delta * 0.02f)));
     }
 
-    /// <summary>Poles in the water beside the pier, with bulbs and bunting from one to the next.</summary>
+    /// <summary>Puts poles in the water beside the pier, with bulbs and bunting between them.</summary>
     static void Strings(Stage stage, float side)
     {
         Vector3[] tops = [new(side * 13, 3.4f, -10.5f), new(side * 12.6f, 4.6f, -2.5f), new(side * 10.5f, 5.4f, 6.5f), new(0, 6.4f, 11)];
@@ -99,7 +99,7 @@ static class Fairground
         }
     }
 
-    /// <summary>A bulb's light on the water: three dashes that tremble.</summary>
+    /// <summary>Adds the reflection of a bulb on the water: three trembling dashes.</summary>
     static void Gleam(Stage stage, Vector3 bulb, Colour dye)
     {
         var gleam = stage.Group("Gleam", new(bulb.X, BigWheel.Surface + 0.02f, bulb.Z - 1.2f)).Animated((light, time) =>
@@ -109,7 +109,7 @@ static class Fairground
                 .Shadowless();
     }
 
-    /// <summary>It swings about its string, as far as the wind blows across that.</summary>
+    /// <summary>Hangs a pennant that swings about its string, as far as the wind blows across that.</summary>
     static void Pennant(Stage stage, Vector3 at, Vector3 along, int number)
     {
         var rest = Maths.FromTo(Vector3.UnitX, along with { Y = 0 });
@@ -123,7 +123,7 @@ static class Fairground
         }).Extrusion("Paper", default, [new(-0.4f, 0), new(0, -0.9f), new(0.4f, 0)], 0.02f, Stuff.Paper.Dyed(InTurn(number))).Shadowless();
     }
 
-    /// <summary>Its renderer shows the board, the inner bulbs and the outer ones, in this order.</summary>
+    /// <summary>Adds the sign. The materials of its renderer are the board, the inner bulbs and the outer ones, in this order.</summary>
     static void Sign(Stage stage, Vector3 at)
     {
         var burger = Print.Picture("Burger", static face => face.Oval(new(0, 0.12f), new(0.52f, 0.4f), Honey)

@@ -4,7 +4,9 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The middle of the pier: a toy gramophone whose record turns under the feet, and whose horn flashes to the music.</summary>
+/// <summary>
+/// The middle of the pier: a toy gramophone with a turning record on which bruisers stand, and a horn that flashes to the music.
+/// </summary>
 sealed class Gramophone
 {
     /// <summary>The height of the record's upper side.</summary>

@@ -4,7 +4,7 @@ using static KZ.WheelEscalation;
 
 namespace KZ.Content;
 
-/// <summary>Sets the wheel's three malfunctions up, warns of each, and takes its alarm and sparks to the other machines.</summary>
+/// <summary>Adds the wheel's three malfunctions with their warnings, and sends its alarm and sparks to the other machines.</summary>
 static class Malfunctions
 {
     public static void Add(Stage stage, BurgerWheel wheel, Gramophone record)
@@ -36,7 +36,7 @@ static class Malfunctions
             for (var left = warnings.Count; left > 0; left--)
             {
                 yield return Wait.Until(() => faults.Coming is { Seconds: <= Stage.Warning });
-                // One that has sunk already would end the malfunction.
+                // A carriage that has sunk already would end the malfunction.
                 faults.CarriageRefs.RemoveAll(static carriage => carriage == null);
                 warnings[faults.Coming!.Value.Kind].Fire();
                 yield return 2 * Stage.Warning;

@@ -5,15 +5,17 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The boarding deck, which holds to the end, and before it two wings of thin planks that give way underfoot.</summary>
+/// <summary>The pier: a boarding deck that holds to the end, and before it two wings of thin planks that break underfoot.</summary>
 sealed class Pier
 {
-    /// <summary>Where the deck ends at the wheel and at the planks, and where those end.</summary>
+    /// <summary>
+    /// Places along z: the deck's end at the wheel, its border with the planks, and the end of these; and the pier's half width.
+    /// </summary>
     public const float Back = -1.55f, Seam = -4, Front = -10, End = 10.5f;
 
     const float Section = 3, Chunk = 2, Gap = 0.03f, RailHeight = 0.95f;
 
-    /// <summary>That a plank goes when it is stepped on: while all still crowd the pier, and later.</summary>
+    /// <summary>The chances that a plank breaks when it is stepped on: while everybody still crowds the pier, and later.</summary>
     const float FirstChance = 0.02f, LaterChance = 0.15f;
 
     readonly Stage stage;
@@ -30,10 +32,10 @@ sealed class Pier
         stage.At(25, Escalation.Minor, null, () => manager.PlankChunkRefs.ForEach(static chunk => chunk.breakChance = LaterChance));
     }
 
-    /// <summary>On the deck, on either side.</summary>
+    /// <summary>Places for the hill on the deck, on either side.</summary>
     public Spots[] Hills => [deck[1].Spot(), deck[5].Spot()];
 
-    /// <summary>Along the deck, facing the planks.</summary>
+    /// <summary>Starts along the deck, which face the planks.</summary>
     public IEnumerable<Spots> Starts => Enumerable.Range(0, 8).Select(i =>
     {
         var x = (i - 3.5f) * 2.5f;
@@ -41,16 +43,18 @@ sealed class Pier
         return section.Spot(x - section.Transform.Position.X, -0.1f) with { Facing = new(x / 3, 0, Front) };
     });
 
-    /// <summary>All of it in the order in which it sinks, both sides alike.</summary>
+    /// <summary>The ground in the order in which it sinks, both sides alike.</summary>
     public IEnumerable<Piece[]> FromOutsideIn => [.. planks, [deck[0], deck[6]], [deck[1], deck[5]], [deck[2], deck[4]], [deck[3]]];
 
-    /// <summary>In play: ground that is still there trembles, and paths avoid it.</summary>
+    /// <summary>
+    /// Warns that a piece is about to sink: it trembles, and paths avoid it. Pieces that have gone are ignored. Call it in play.
+    /// </summary>
     public static void Warn(Piece ground)
     {
         if (ground.Object != null && ground.Object.Active) Shaky.Warn(ground);
     }
 
-    /// <summary>Two pegs and two strands of yarn, between two spots on a piece's upper side.</summary>
+    /// <summary>Adds a fence of two pegs and two strands of yarn, between two spots on a piece's upper side.</summary>
     public static void Fence(Piece on, Vector3 from, Vector3 to)
     {
         var up = Vector3.UnitY * RailHeight;
@@ -75,8 +79,8 @@ sealed class Pier
         return section.Kinematic(900).Sinks(BigWheel.Surface);
     }
 
-    /// <param name="column">From the outside.</param>
-    /// <param name="row">From the front.</param>
+    /// <param name="column">Counts from the outside.</param>
+    /// <param name="row">Counts from the front.</param>
     Piece Plank(float side, int column, int row)
     {
         const float half = Chunk / 2 - Gap, thick = 0.18f, top = thick / 2, rim = half - 0.1f;
@@ -98,7 +102,7 @@ sealed class Pier
             made.triggerCollRefs = [trigger];
             made.jointRef = plank.Joint;
             made.breakChance = FirstChance;
-            // Each machine would throw dice of its own.
+            // Only the host throws the dice, or each machine would break other planks.
             made.FallActive = Stage.HasAuthority;
             made.onPlankFallClip = [.. SoundContent.Clips("pier-crack")];
             made.volume = 0.4f;

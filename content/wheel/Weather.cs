@@ -2,25 +2,23 @@ using Wire;
 
 namespace KZ.Content;
 
-/// <summary>
-/// Shows the wind that bends the host's gravity, on every machine: it blows the bunting, drives the ripples, and is heard.
-/// </summary>
+/// <summary>Shows the wind that tilts the host's gravity, on every machine: it moves the bunting and the ripples, and is heard.</summary>
 [Needs(typeof(WindZone))]
 sealed class Weather : NetworkBehaviour
 {
     const uint PullBit = 1;
 
-    /// <summary>The pull travels in tenths.</summary>
+    /// <summary>The precision with which the pull is sent: tenths.</summary>
     const float Steps = 10;
 
-    /// <summary>A change of the pull from which a gust is heard.</summary>
+    /// <summary>The change of the pull from which a gust is heard.</summary>
     const float Gust = 2;
 
     WindEscalation wind = null!;
     (sbyte X, sbyte Z) sent;
     Vector3 heard;
 
-    /// <summary>Metres a second squared, eased.</summary>
+    /// <summary>The smoothed pull, in metres a second squared.</summary>
     public Vector3 Pull { get; private set; }
 
     public static Weather Add()

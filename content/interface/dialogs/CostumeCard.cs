@@ -7,7 +7,7 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.Content.Interface;
 
-/// <summary>What is seen of a <see cref="CostumeSelectModal"/>: a cub's face in the player's colour, and the costume's name.</summary>
+/// <summary>The look of a <see cref="CostumeSelectModal"/>: a cub's face in the player's colour, and the costume's name.</summary>
 static class CostumeCard
 {
     const float Height = 320;
@@ -74,14 +74,16 @@ static class CostumeCard
         }
     }
 
-    /// <summary>Shows the name of a costume of the pool: a preset's in the player's language, a player's own as it was typed.</summary>
+    /// <summary>
+    /// Shows the name of a costume of the pool: that of a preset in the player's language, that of a saved one as it was typed.
+    /// </summary>
     public static void ShowCostumeName(this LocalisedText label, int index)
     {
         if (CostumePool.I!.GetPreset(index) is { } preset) label.ShowKey(preset.TextKey);
         else label.ShowVerbatim(CostumePool.I.GetCostumeEntry(index)?.Name ?? "");
     }
 
-    // The first answer of a system dialog lies on the same buttons as Jump.
+    // The first answer of a system dialog uses the same buttons as Jump, so it has the right picture.
     static Sprite? JumpGlyph(int controller) =>
         PersistantButtonController.Current.Live()?.buttons.Find(static entry => entry.action == InputMapActions.System_Option_A) is { } prompt
             ? controller == KZUIInputHandler.k_MouseKeyboardPlayerIndex ? prompt.element.kbmSprite : prompt.element.xboxSprite

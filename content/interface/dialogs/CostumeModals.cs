@@ -14,7 +14,7 @@ static class CostumeModals
         modal.SelfTitleReference = MenuKit.Heading(panel, "COSTUME_SELECT", 60);
         var card = modal.ModalRef = CostumeCard.Build(panel);
         var confirm = modal.SelfConfirmReference = MenuKit.Button(panel, "CONFIRM");
-        // Submit shares its button with Jump.
+        // Submit shares its button with Jump, so it is off until the player is ready.
         confirm.Interactable = false;
         card.OnChanged += () => confirm.Interactable = card.State == PlayerState.Ready;
         return modal.GameObject;
@@ -31,7 +31,7 @@ static class CostumeModals
         var count = modal.CountdownUI = MenuKit.Label(title.Transform, "", 150, Align.Centre, HouseStyle.Selected);
         count.Outline = new GraphicOutline(HouseStyle.Ink, new Vector2(7));
         count.Area!.Pin(new(1, 0.5f), new(1, 0.5f), new(0, 14), new(160, 190)).GameObject.SetActive(false);
-        // Only the countdown presses it.
+        // Only the countdown presses this button, so it is hidden.
         modal.SelfConfirmReference = MenuKit.Button(panel, "CONFIRM");
         modal.SelfConfirmReference.GameObject.SetActive(false);
         return modal.GameObject;

@@ -27,7 +27,7 @@ public static class Modals
         Assets.Register("interface/pictures/shrug", static () => Picture("shrug"));
     }
 
-    /// <summary>Darkens the whole picture below an area and puts a panel in the middle, above the prompts.</summary>
+    /// <summary>Darkens the whole picture below an area and adds a panel in its middle, above the prompts.</summary>
     public static RectArea ShadeAndPanel(RectArea root, float width = Width, float spacing = 30)
     {
         MenuKit.Area("Shade", root).Stretch(-400, -400, -400, -400).GameObject.Add<Image>().Colour = new Colour(0.08f, 0.03f, 0.12f, 0.62f);
@@ -37,7 +37,7 @@ public static class Modals
         return panel;
     }
 
-    /// <summary>A modal's root with its handler, and the panel for what it shows.</summary>
+    /// <summary>Makes a modal's root with its handler, and the panel for its content.</summary>
     internal static (T Modal, RectArea Panel) Begin<T>(string name, float width = Width, float spacing = 30) where T : ModalHandler, new()
     {
         var root = RectArea.Create(name).Stretch();
@@ -51,7 +51,7 @@ public static class Modals
         modal.SelfBodyReference = MenuKit.Text(parent, body, BodySize);
     }
 
-    /// <summary>One of the buttons of a row, which share its width evenly whatever their captions.</summary>
+    /// <summary>Adds a button to a row of answers. The buttons share the row's width evenly, whatever their captions.</summary>
     internal static Button Answer(RectArea row, string key)
     {
         var button = MenuKit.Button(row, key);
@@ -91,7 +91,7 @@ public static class Modals
         window.GameObject.Add<Image>().Sprite = HouseStyle.Picture("circle");
         window.GameObject.Add<Clip>().ByPicture = true;
         var picture = MenuKit.Area("Picture", window).GameObject;
-        // Off until its picture has come, or it would be a white square.
+        // Without its texture the image would be a white square, so it is off until that has loaded.
         var image = picture.Add<Image>(static image => image.Enabled = false);
         picture.Add<KeepAspect>().Mode = AspectMode.CoverParent;
         modal._imageHandler = picture.Add<LocalizeTextureWithAspectRatioEvent>();

@@ -3,7 +3,7 @@ using KZ.UI;
 
 namespace KZ.Content.Interface;
 
-/// <summary>The dialog that asks for a password, with keys on the screen for those who hold a pad.</summary>
+/// <summary>The dialog that asks for a password, with a keyboard on the screen for players with a gamepad.</summary>
 static class PasswordModal
 {
     const int Longest = 64;
@@ -13,7 +13,7 @@ static class PasswordModal
         var (modal, panel) = Modals.Begin<ModalPasswordInput>("Password", 1240, 12);
         modal.SelfTitleReference = MenuKit.Heading(panel, "MODAL_PASSWORD_TITLE", 56);
         modal.passwordField = MenuKit.Field(panel, "MODAL_PASSWORD", "", FieldContent.Password, Longest);
-        // Who types on a keyboard need not walk over the keys on the screen.
+        // Enter confirms at once, so that a player with a keyboard need not use the one on the screen.
         EventTrigger.On(modal.passwordField.GameObject).Add(EventKind.Submit, _ => modal.ForceConfirm());
 
         ScreenKeys.Add(panel, modal.AddText, modal.RemoveCharacter);

@@ -4,13 +4,15 @@ using KZ.View.Controllers;
 
 namespace KZ.Content.Interface;
 
-/// <summary>A canvas of the game's own camera: fades and the loading screen cover it, and it makes way for whatever blurs the match.</summary>
+/// <summary>
+/// A canvas that the game's own camera draws. Fades and the loading screen cover it, and it is hidden while the match is blurred.
+/// </summary>
 public sealed class MatchCanvas : Component
 {
     Canvas canvas = null!;
     bool overBlur;
 
-    /// <param name="overBlur">It is what the match is blurred for, and stays.</param>
+    /// <param name="overBlur">Whether the canvas stays during a blur, because the match is blurred for it.</param>
     public static RectArea Create(string name, Transform? parent = null, bool overBlur = false)
     {
         var area = MenuKit.Canvas(name, SortingOrders.Hud, parent);
@@ -20,7 +22,7 @@ public sealed class MatchCanvas : Component
         return area;
     }
 
-    /// <summary>A line of white with a thick dark outline, which reads on any stage and in any crew's colour.</summary>
+    /// <summary>A white label with a thick dark outline, which can be read on any stage and in any crew's colour.</summary>
     public static Label Outlined(Transform parent, float size)
     {
         var label = MenuKit.Label(parent, "", size, Align.Centre);

@@ -6,15 +6,15 @@ using Voriz;
 
 namespace KZ.Content.Interface;
 
-/// <summary>What lies over a running match: the server's messages, names, the timer and the scores.</summary>
+/// <summary>The displays over a running match: the server's messages, names, the timer and the scores.</summary>
 static class MatchDisplays
 {
     const float MessageSize = 110, TimerSize = 76, StatusSize = 54, NameSize = 28, BarHeight = 40, TouchControlsHeight = 130;
 
-    /// <summary>Metres between a headset's anchor and the timer with all beside it, and to a message.</summary>
+    /// <summary>The distances in metres from a headset's anchor to the timer with all beside it, and to a message.</summary>
     const float HudDistance = 6, MessageDistance = 1.92f;
 
-    /// <summary>From so many seconds down the timer hurries the players.</summary>
+    /// <summary>The remaining seconds from which the timer hurries the players.</summary>
     const int LastSeconds = 10;
 
     public static void Register()
@@ -27,7 +27,7 @@ static class MatchDisplays
             var canvas = MatchCanvas.Create("Canvas", node.Transform);
             HeadsetPanel.Stand(canvas, HudDistance);
             var room = MenuKit.SafeArea(canvas);
-            // On a phone the upper edge belongs to the touch controls.
+            // On a phone the touch controls use the upper edge.
             if (KZPlataforma.EsMovil) room.OffsetMax = new Vector2(0, -TouchControlsHeight);
             Timer(room);
             ScoreStrip.Build(room, top: TimerSize + 44);
@@ -44,8 +44,8 @@ static class MatchDisplays
         text.GameObject.Add<PopIn>().From = 0.2f;
         text.GameObject.Add<Shout>();
         text.GameObject.Add<StandOut>();
-        // A message fades from its first frame on, and its outline first of all. Its doubles stay until it has been read, the
-        // outline's longer than the letters', so that these never lie on the bare picture.
+        // A message fades from its first frame on, and its outline first of all. So both are doubled by labels that stay until the message
+        // has been read. The outline's double stays longer, so that the letters never lie on the bare picture.
         Double(outline: true, full: 0.1f, gone: 0.03f);
         Double(outline: false, full: 0.3f, gone: 0.06f);
         var fallback = canvas.GameObject.Add<UIControllerFallback>(static fallback => fallback.Enabled = false);
@@ -91,7 +91,7 @@ static class MatchDisplays
         canvas.GameObject.Add<CameraTrackingHandler>().spectatingUI = label.GameObject;
     }
 
-    // The bar's own place is the end of its tip.
+    // The origin of the bar is the end of its tip.
     static GameObject NameBar()
     {
         var root = RectArea.Create(Actor.NAMEBAR_PATH);
@@ -123,7 +123,7 @@ static class MatchDisplays
         return root.GameObject;
     }
 
-    /// <summary>Gives a text in a dark colour a light outline: in the dark one its letters would run together.</summary>
+    /// <summary>Gives a text in a dark colour a light outline. With a dark one its letters would run together.</summary>
     sealed class StandOut : Component
     {
         const float Darkest = 0.4f;
@@ -136,7 +136,7 @@ static class MatchDisplays
         }
     }
 
-    /// <summary>Lets a number or one short word, as in a countdown, fill the picture's middle.</summary>
+    /// <summary>Lets a number or one short word, as in a countdown, fill the middle of the picture.</summary>
     sealed class Shout : Component
     {
         const int Longest = 5;
@@ -145,20 +145,20 @@ static class MatchDisplays
         protected override void OnStarted()
         {
             var label = Get<Label>()!;
-            // A number over a bruiser's head would hide the bruiser.
+            // A big number over a bruiser's head would hide the bruiser.
             if (label.Text.Length > Longest || GetInParents<DegradingTextMessage>()!.InWorld) return;
             label.Style = label.Style with { Size = Size, LargestSize = Size };
             label.Outline = label.Outline!.Value with { Offset = new Vector2(13) };
         }
     }
 
-    /// <summary>Makes the label on its object the double of another one that fades: of its outline, or of its letters.</summary>
+    /// <summary>Doubles another label that fades: its outline, or its letters.</summary>
     sealed class Echo : Component
     {
         public Label Of = null!;
         public bool Outline;
 
-        /// <summary>The other's alpha down to which the double is solid, and that at which it has faded away.</summary>
+        /// <summary>The alpha of the other label down to which the double is opaque, and that at which the double has faded away.</summary>
         public float Full, Gone;
 
         protected override void OnLateFrame()
@@ -170,7 +170,7 @@ static class MatchDisplays
         }
     }
 
-    /// <summary>Keeps the graphic on its object in the colour of another.</summary>
+    /// <summary>Keeps a graphic in the same colour as another.</summary>
     sealed class SameColour : Component
     {
         public Graphic As = null!;

@@ -4,7 +4,7 @@ using Skein.Utils;
 
 namespace KZ.Content.Interface;
 
-/// <summary>What only a game over the network shows: a guest's ping, and in the pause who is playing.</summary>
+/// <summary>The displays of a game over the network: a guest's ping, and the list of players in the pause.</summary>
 static class NetworkDisplays
 {
     const float RowWidth = 192, RowHeight = 56;
@@ -29,7 +29,9 @@ static class NetworkDisplays
         });
     }
 
-    /// <summary>A line of names, so far above the middle of the page. They are no controls: the platform has neither voice nor profiles.</summary>
+    /// <summary>
+    /// Adds a line of names above the middle of the page. They are no controls, since the platform has neither voice nor profiles.
+    /// </summary>
     public static void Players(RectArea page, float above)
     {
         var line = MenuKit.Row(page, "Players", 16).Pin(new(0.5f), new(0.5f, 0), new(0, above), new(1650, RowHeight));
@@ -58,7 +60,7 @@ static class NetworkDisplays
         MenuKit.AddPlate(area, "Pill", "slot", HouseStyle.Well, 0);
         var name = MenuKit.Label(area, "", 30, Align.Centre).Fitted();
         name.Style = name.Style with { Wrap = false, Overflow = Overflow.Ellipsis };
-        // Red and blue are too dark for the pill without it.
+        // Red and blue need the outline, since they are too dark for the pill.
         (name.Markup, name.Outline) = (false, new GraphicOutline(HouseStyle.Text, new Vector2(2.5f)));
         name.Area!.Stretch(12, 0, 12, 0);
         area.GameObject.Add<PlayerListButton>(button =>

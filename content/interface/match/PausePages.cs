@@ -5,7 +5,7 @@ using KZ.UI.Menu;
 
 namespace KZ.Content.Interface;
 
-/// <summary>The template of the pause: its buttons, and beside them the controls, so that a guest learns the game here.</summary>
+/// <summary>The template of the pause: its buttons, and beside them the controls, where a guest can learn the game.</summary>
 public static class PausePages
 {
     public const string ControlsPictureKey = "interface/pictures/controls";
@@ -48,7 +48,7 @@ public static class PausePages
         if (!Assets.Known(ControlsPictureKey)) return;
 
         panel.AnchoredPosition = new Vector2(-(PictureWidth + Gap) / 2, 0);
-        // The picture brings its own plate.
+        // The picture has a background of its own.
         Controls(both).Area!.AnchoredPosition = new Vector2((ButtonsWidth + Gap) / 2, 0);
     }
 
@@ -73,13 +73,13 @@ public static class PausePages
         MenuKit.Sized(MenuKit.Button(MenuKit.Row(panel, "Answers"), "PAUSE_RESUME", () => pause.SetPaused(false)).Area!, 520);
     }
 
-    /// <summary>A room's match ends with its host, who reads so before leaving.</summary>
+    /// <summary>Sets the caption for leaving. A room's match ends when its host leaves, so the host's button says so.</summary>
     sealed class LeaveCaption : Component
     {
         protected override void OnEnabled() => Get<Button>()!.Caption().Code = KZConexionDirecta.AnfitrionEnRed ? "PAUSE_END_FOR_ALL" : "PAUSE_LEAVE";
     }
 
-    /// <summary>Holds a texture of the store for the image on its object, from the first time that it is seen.</summary>
+    /// <summary>Shows a texture of the store, and holds it from the first time that the image is visible.</summary>
     sealed class PictureByKey : Component
     {
         public string Key = "";

@@ -6,7 +6,7 @@ using KZ.View.UI;
 
 namespace KZ.Content.Interface;
 
-/// <summary>Each crew's score on a chip of its colour, in the modes that count points.</summary>
+/// <summary>The scores in modes that count points: a chip for each crew in its colour.</summary>
 static class ScoreStrip
 {
     const int Chips = 8;
@@ -21,7 +21,7 @@ static class ScoreStrip
         scores.Refreshed.Add(players =>
         {
             var counts = players.Count > 0 && GameModes.Current.HasScoreStrip;
-            // There is a label for each player; those of one crew all say the same.
+            // There is a label for each player. Those of one crew would all say the same, so only the first is shown.
             var firsts = counts ? players.DistinctBy(static player => player.CrewId).ToList() : [];
             for (var i = 0; i < Chips; i++) chips[i].Show(i < players.Count && firsts.Contains(players[i]) ? players[i] : null);
         });

@@ -3,10 +3,12 @@ using static KZ.Content.Interface.FlatShapes;
 
 namespace KZ.Content.Interface;
 
-/// <summary>Draws the pictures of buttons, sticks, keys and the mouse, as puffy as the rest. Two pixels make a unit.</summary>
+/// <summary>
+/// Draws the pictures of buttons, sticks, keys and the mouse, in the puffy style of the interface. Two pixels make a unit.
+/// </summary>
 static class Glyphs
 {
-    /// <summary>One control: its width in pixels, and its colour at a point seen from its middle.</summary>
+    /// <summary>One control: its width in pixels, and its colour at a point relative to its middle.</summary>
     public readonly record struct Layer(int Width, Func<Vector2, Colour> ColourAt);
 
     const int Height = 104, Gap = 8, Rim = 4;
@@ -14,7 +16,7 @@ static class Glyphs
 
     public static Colour Cream => new(0.98f, 0.95f, 0.9f);
 
-    /// <summary>A picture of controls side by side.</summary>
+    /// <summary>A sprite of controls side by side.</summary>
     public static Sprite Of(params Layer[] layers)
     {
         var width = layers.Sum(static layer => layer.Width + Gap) - Gap;
@@ -44,11 +46,11 @@ static class Glyphs
     public static Layer Select() => Cap(112, Cream, static at => Rounded(at, new Vector2(56, 34), 34),
         static at => Edge(new Vector2(MathF.Abs(MathF.Abs(at.X) - 13) - 13, at.Y).Length() - 8));
 
-    /// <summary>A shoulder button, rounder on its outer side: -1 for the left one, 1 for the right.</summary>
+    /// <summary>A shoulder button, rounder on its outer side: -1 is the left one, 1 the right.</summary>
     public static Layer Shoulder(string name, int side) =>
         Cap(112, Cream, at => Rounded(at, new Vector2(56, 42), at.Y > 0 && at.X * side > 0 ? 42 : 14), Lettering(name, 56, out _));
 
-    /// <summary>A stick, with arrows along the axis that it is pushed on; without one it is pressed in.</summary>
+    /// <summary>A stick with arrows along the axis on which it is pushed; without an axis it is pressed in.</summary>
     public static Layer Stick(string letter, Vector2 axis)
     {
         var lettering = Lettering(letter, 54, out _);
@@ -72,12 +74,12 @@ static class Glyphs
         Edge(Math.Min(Segment(at, new(-40, 0), new(40, 0)), Segment(at, Vector2.Zero, new(0, 50))) - 2.5f),
         Edge(Math.Max(Rounded(at, new Vector2(31, 42), 31), Math.Max(at.X, -at.Y)))));
 
-    /// <summary>Stands between the controls of two things, as in the prompt's words.</summary>
+    /// <summary>A slash between the controls for two things, like that in the prompt's words.</summary>
     public static Layer Slash() => new(36, static at => Cream.WithAlpha(Edge(Segment(at, new(-9, -28), new(9, 28)) - 4)));
 
     static Layer Face(Colour colour, Func<Vector2, float> ink) => Cap(Height, colour, static at => at.Length() - Half, ink);
 
-    /// <summary>A body with a darker lip below and ink on its face.</summary>
+    /// <summary>The base of a control: a body with a darker lip below, and ink on its face.</summary>
     static Layer Cap(int width, Colour colour, Func<Vector2, float> body, Func<Vector2, float> ink) => new(width, at =>
     {
         var face = Edge(Math.Max(body(at), body(at - new Vector2(0, 2 * Lip))));

@@ -45,7 +45,7 @@ static class PromptBar
 
     static RectArea Group(RectArea strip, string name) => MenuKit.Row(strip, name, Spacing);
 
-    // A prompt on the left of the picture is the mirror image of one on the right.
+    // A prompt on the left of the picture mirrors one on the right.
     static GameObject Prompt(ButtonHorizontalAlignment side)
     {
         var area = RectArea.Create("Prompt");

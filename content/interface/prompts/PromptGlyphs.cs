@@ -4,7 +4,7 @@ using static KZ.Menu.InputMapActions;
 
 namespace KZ.Content.Interface;
 
-/// <summary>Which control each prompt shows: the one that the action is bound to.</summary>
+/// <summary>The picture of the control to which each prompt's action is bound.</summary>
 static class PromptGlyphs
 {
     static Colour Mint => new(0.55f, 0.92f, 0.62f);
@@ -38,7 +38,7 @@ static class PromptGlyphs
         .. For(Of(Select()), Kick_Bruiser),
     ];
 
-    // What has no key is done with the mouse.
+    // Actions without a key are done with the mouse.
     static List<InputActionMap> Keyboard() =>
     [
         .. For(Of(Key("Enter")), Accept),

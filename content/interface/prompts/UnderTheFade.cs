@@ -3,7 +3,7 @@ using KZ.View.Effects;
 
 namespace KZ.Content.Interface;
 
-/// <summary>Lets the prompts go and come with the camera's fade, above which they lie. The answers of a system dialog stay.</summary>
+/// <summary>Fades the prompts out and in with the camera's fade, since they lie above it. The answers of a system dialog stay.</summary>
 sealed class UnderTheFade : Component
 {
     ControlGroup group = null!;

@@ -2,13 +2,15 @@ using static System.MathF;
 
 namespace KZ.Content.Interface;
 
-/// <summary>The meshes of the coin screen, in canvas units and seen along z. Each fills about a hundred units.</summary>
+/// <summary>The meshes of the coin screen, in canvas units and seen along z. Each is about a hundred units wide.</summary>
 static class BalloonShapes
 {
     static readonly Vector3 Head = new(46, 40, 34);
     static readonly Colour Ink = new(0.13f, 0.07f, 0.1f), Cream = new(1, 0.95f, 0.88f), Blush = new(1, 0.55f, 0.6f);
 
-    /// <summary>All that takes the crew's colour: the head, one ear up and one flopped, the patch round an eye and the knot.</summary>
+    /// <summary>
+    /// The parts of the face in the crew's colour: the head, one ear up and one flopped, the patch round an eye and the knot.
+    /// </summary>
     public static Mesh Skin() => MeshKit.Merge("Face balloon",
         Egg(new(33, 35, 6), new(15, 15, 10), Colour.White),
         Egg(new(0, -42, 2), new(5, 6, 5), Colour.White),
@@ -16,7 +18,7 @@ static class BalloonShapes
         Egg(Vector3.Zero, Head, Colour.White, sides: 40),
         Egg(new(-39, 25, -14), new(11.5f, 18, 9), new Colour(0.86f, 0.86f, 0.86f)) with { Angles = new Vector3(0, 0, -38) });
 
-    /// <summary>What is printed on it. A cheering face has its eyes shut and its mouth open.</summary>
+    /// <summary>The features of the face. A cheering face has its eyes shut and its mouth open.</summary>
     public static Mesh Features(bool cheering)
     {
         List<MeshPart> parts = [Egg(new(34, 37, -2), new(8, 8, 4), Blush), Spot(0, -15, new(17, 13.5f, 7), Cream)];
@@ -30,7 +32,7 @@ static class BalloonShapes
         if (cheering)
         {
             var laugh = Spot(0, -16, new(11, 10.5f, 2), Ink, lift: 7.5f);
-            // Only the lower half is open.
+            // The mouth's upper half is pressed flat, so that only the lower half is open.
             foreach (ref var corner in laugh.Mesh.Positions.AsSpan()) corner.Y = Min(corner.Y, corner.Y * 0.1f) + 0.3f * corner.X * corner.X;
             parts.AddRange(laugh, Spot(0, -22, new(5.5f, 3.2f, 1.5f), Blush, lift: 10));
         }
@@ -41,15 +43,15 @@ static class BalloonShapes
     public static Mesh String() =>
         MeshKit.Tube(MeshKit.Smooth([new(0, -48, 4), new(-5, -56, 10), new(3, -63, 20), new(-6, -71, 40), new(-17, -73, 60)]), 1.2f, 6).Paint(Cream);
 
-    /// <summary>Two sheets of foil, welded along a star.</summary>
-    /// <param name="air">From 0 for a crumpled, drooping one to 1 for one about to burst.</param>
+    /// <summary>A star balloon: two sheets of foil, welded along their edge.</summary>
+    /// <param name="air">From 0 for a crumpled, drooping star to 1 for one about to burst.</param>
     public static Mesh Star(float air)
     {
         const int sides = 80, rings = 12;
         var star = new MeshBuilder();
         for (var ring = 0; ring <= rings; ring++)
         {
-            // The front, and just enough of the back for a turn.
+            // The rings cover the front, and just enough of the back for a turn.
             var (wide, deep) = SinCos(ring * 1.9f / rings);
             for (var side = 0; side < sides; side++)
             {

@@ -1,6 +1,6 @@
 namespace KZ.Content.Interface;
 
-/// <summary>Dims the stage behind the coin screen, and lets the rows fill the picture however many they are.</summary>
+/// <summary>Dims the stage behind the coin screen, and scales the rows to fill the picture, however many they are.</summary>
 sealed class CoinParty : Component
 {
     const float Largest = 2.1f, Margin = 70;
@@ -11,7 +11,7 @@ sealed class CoinParty : Component
     public Image Shade = null!;
     public Confetti Confetti = null!;
 
-    /// <summary>Seconds since the screen came.</summary>
+    /// <summary>The seconds since the screen appeared.</summary>
     public float Time { get; private set; }
 
     protected override void OnEnabled() => (Time, Shade.Colour) = (0, Dusk.WithAlpha(0));

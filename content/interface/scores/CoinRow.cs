@@ -4,7 +4,7 @@ using static System.MathF;
 
 namespace KZ.Content.Interface;
 
-/// <summary>How a crew's row moves: it floats up into its place, its face bobs, and with a new star it lights up and hops for joy.</summary>
+/// <summary>Animates a crew's row: it floats into its place, its face bobs, and with a new star it lights up and hops for joy.</summary>
 sealed class CoinRow : Component
 {
     public const float StarWidth = 100;
@@ -19,7 +19,7 @@ sealed class CoinRow : Component
     float? cheeredAt;
     float laidOutFor;
 
-    /// <summary>A star of this row is full now, at a place of the world.</summary>
+    /// <summary>Celebrates a star that is full now, at its place in the world.</summary>
     public void Cheer(Vector3 star)
     {
         cheeredAt = party!.Time;
@@ -31,7 +31,7 @@ sealed class CoinRow : Component
     {
         (party, cheeredAt) = (GetInParents<CoinParty>(), null);
         ShowCheer(false);
-        // Not seen before it has been laid out.
+        // The row is invisible until its first layout.
         Body.LocalScale = Vector3.Zero;
     }
 
@@ -54,7 +54,7 @@ sealed class CoinRow : Component
         face.LocalScale = cheeredAt is null ? Vector3.One : new Vector3(1.17f - 0.1f * hop, 1.02f + 0.12f * hop, 1);
     }
 
-    // The face has the scale that the number of rows gives it; the stars keep theirs.
+    // The scale of the face depends on the number of rows; the stars keep theirs.
     void LayOut(float faceScale)
     {
         var (face, stars, middleLeft) = (FaceSize * faceScale, Entry.Places * StarWidth, new Vector2(0, 0.5f));

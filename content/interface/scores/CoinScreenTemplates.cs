@@ -10,7 +10,10 @@ using static KZ.UI.CoinScreen.CoinScreenScorerEntry;
 
 namespace KZ.Content.Interface;
 
-/// <summary>The coin screen and its balloons. The game's camera draws the plates over its blur, the interface's camera the balloons on top.</summary>
+/// <summary>
+/// The templates of the coin screen and its balloons. The game's camera draws the plates over its blur, the interface's camera the balloons
+/// on top.
+/// </summary>
 static class CoinScreenTemplates
 {
     const string Folder = "interface/balloons/";
@@ -41,9 +44,9 @@ static class CoinScreenTemplates
         node.SetActive(false);
         var canvas = MatchCanvas.Create("Canvas", node.Transform, overBlur: true);
         canvas.GameObject.Add<UIControllerFallback>(static panel => HeadsetPanel.Stand(panel, 3));
-        // There the balloons stand before the plates, in the same space.
+        // In a headset the balloons stand before the plates, in the same space.
         if (VRUtils.IsVR) (canvas.GameObject.Layer, canvas.Get<Canvas>()!.OnTop) = (VRUtils.PanelLayer, false);
-        // A headset's panel has edges, and the shade reaches beyond them.
+        // A headset's panel has edges, so the shade must reach beyond them.
         var beyond = VRUtils.IsVR ? -2000 : -20;
         var shade = MenuKit.Area("Shade", canvas).Stretch(beyond, beyond, beyond, beyond).GameObject.Add<Image>();
         var rows = RectArea.Create("Rows", canvas);
@@ -85,7 +88,7 @@ static class CoinScreenTemplates
         return root.GameObject;
     }
 
-    // The first child is moved and the first renderer tinted: what is printed on the skin comes below it.
+    // The first child is moved and the first renderer tinted, so the features come below the skin.
     static GameObject Face()
     {
         var root = new GameObject("Face balloon");
@@ -134,7 +137,7 @@ static class CoinScreenTemplates
         return piece.Transform;
     }
 
-    /// <param name="above">Soft edges need what lies behind them drawn first.</param>
+    /// <param name="above">Raises the render queue: soft edges need everything behind them drawn first.</param>
     static Material Stuff(Colour colour, float gloss, float foil, int above = 0)
     {
         var material = Material.Make("KerfuffleZoo/Interface/Balloon")!;

@@ -4,12 +4,16 @@ using static System.MathF;
 
 namespace KZ.Content.Interface;
 
-/// <summary>A golden star sways. A new one stays limp until the rows have come to rest and everybody looks, trembles, and then inflates.</summary>
-// Before its balloon, which it holds back.
+/// <summary>
+/// Animates a golden star, which sways. A new one stays limp until the rows have come to rest, trembles, and then inflates.
+/// </summary>
+// Runs before the star's balloon, which it holds back.
 [CallOrder(-1)]
 sealed class CoinStar : Component
 {
-    /// <summary>Seconds of a new star: when it begins to tremble, to inflate, and when it is at its fullest.</summary>
+    /// <summary>
+    /// The times of a new star in seconds: when it begins to tremble, when it begins to inflate, and when it is at its fullest.
+    /// </summary>
     const float Trembles = 0.65f, Inflates = 1.05f, Full = Inflates + 0.22f;
 
     public CoinScreenBalloon Balloon = null!;

@@ -4,7 +4,7 @@ using KZ.View.UI;
 
 namespace KZ.Content.Interface;
 
-/// <summary>The board that a client keeps of its players' coins, with the templates of row, head and coin.</summary>
+/// <summary>The template of the board on which a client counts its players' coins, with those of row, head and coin.</summary>
 static class CoinboardTemplate
 {
     public static void Register() => Assets.Register("Coinboard", Board, UIDirector.CacheLabel);

@@ -17,7 +17,7 @@ sealed class Confetti : Graphic
 
     public static Confetti Build(RectArea canvas) => MenuKit.Area("Confetti", canvas).GameObject.Add<Confetti>();
 
-    /// <param name="keepsComing">What has fallen out of the picture comes down again from its top.</param>
+    /// <param name="keepsComing">Whether scraps that have fallen out of the picture begin anew at its top.</param>
     public void Burst(Vector3 world, Colour crew, bool keepsComing)
     {
         var from = Transform.PointToLocal(world).AsVector2();

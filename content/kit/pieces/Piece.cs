@@ -33,7 +33,7 @@ public sealed partial class Piece : Site
 
     public Transform Transform => Object.Transform;
 
-    /// <summary>Its solid collider; null for a group, a trigger and scenery.</summary>
+    /// <summary>The solid collider; null for a group, a trigger and scenery.</summary>
     public Collider? Collider { get; private set; }
 
     /// <summary>

@@ -5,7 +5,7 @@ using Voriz;
 
 namespace KZ.Content;
 
-// The pieces of the editor.
+// Builds the parts of the editor.
 partial class CostumeEditorScreen
 {
     const float RowHeight = 68, TitleShare = 0.36f;

@@ -9,15 +9,15 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>The editor: a row for each slot, one for the voice, and the way to save what they make.</summary>
+/// <summary>The costume editor: a row for each slot, one for the voice, and the way to save the costume.</summary>
 sealed partial class CostumeEditorScreen : BaseMenuScreen
 {
     const int LongestName = 24;
 
-    /// <summary>From here a tail is seen, and a little of the face.</summary>
+    /// <summary>The angle from which a tail is seen, with a little of the face.</summary>
     const float FromBehind = 140;
 
-    /// <param name="Slot">Null for the voice.</param>
+    /// <param name="Slot">The slot of the row; null for the voice.</param>
     sealed record Line(ControllerButtons Row, LocalisedText Value, SelectedMenuInputEvent Inputs, CostumeCustomization.Slot? Slot, Image? Dye);
 
     readonly List<Line> lines = [];
@@ -34,14 +34,14 @@ sealed partial class CostumeEditorScreen : BaseMenuScreen
 
     CostumeCustomization Editor => page.Editor;
 
-    /// <summary>Opens the editor on a costume; with an index, saving replaces that one.</summary>
+    /// <summary>Opens the editor on a costume. With an index, saving replaces the costume that is saved there.</summary>
     public void Begin(int? savedAt, CostumeSaveEntry entry)
     {
         (index, savedName) = (savedAt, savedAt is null ? "" : entry.Name);
         Editor.Open(entry);
         page.Inner.PushScreen(this);
         if (savedAt is null) page.Sign.ShowKey("COSTUMES_NEW_TITLE");
-        // Before the work is done for nothing.
+        // The player must learn of a full store before doing the work for nothing.
         if (savedAt is null && page.StoreIsFull) page.Say("COSTUMES_FULL", bad: true);
     }
 
@@ -71,7 +71,7 @@ sealed partial class CostumeEditorScreen : BaseMenuScreen
         foreach (var line in lines)
             if (line.Row.IsSelected) selected = line;
         if (selected != before && KZUIInputHandler.Current.Live()?.Dialog == null) TurnFor(selected);
-        // Tint lies on the button of Accept.
+        // Tint shares the button of Accept.
         var wanted = (selected?.Slot is null, selected is { Slot.TakesDye: true }, selected is { Slot: null or { Item: not null } });
         if (wanted != prompts) ShowPrompts(wanted);
     }
@@ -127,10 +127,10 @@ sealed partial class CostumeEditorScreen : BaseMenuScreen
             return;
         }
         nameEntry.Activate(Save, static () => { }, Suggestion(), isSuggestion: savedName == "");
-        // A pad takes the suggestion with one press; whoever has the keyboard in hand can type at once.
+        // A player with a gamepad takes the suggested name with one press. With a keyboard one can type at once.
         if (PersistantButtonController.Current.Live() is not { ShownController: ControllerType.KBM }) return;
         nameEntry.InputFieldRef.Select();
-        // The first time it does not listen yet.
+        // At the first time the field is not listening yet, so it is told by hand.
         nameEntry.InputFeildSelected();
     }
 
@@ -145,7 +145,10 @@ sealed partial class CostumeEditorScreen : BaseMenuScreen
         Editor.actorInstance.Live()?.effectsHandeler.VoiceBox(EffectsHandeler.VoiceType.Laugh, force: true);
     }
 
-    /// <summary>The name that it has; else its first item and its voice, such as "Lion Boo", with a number if that is taken.</summary>
+    /// <summary>
+    /// The suggested name: that of the saved costume, or else its first item and its voice, such as "Lion Boo", with a number if that is
+    /// taken.
+    /// </summary>
     string Suggestion()
     {
         if (savedName != "") return savedName;

@@ -5,7 +5,7 @@ using KZ.UI.Widgets;
 
 namespace KZ.Content;
 
-// What can be done with a saved costume, and the codes.
+// The actions for a saved costume, and the codes.
 partial class CostumeListScreen
 {
     Popup offers = null!, waiting = null!;
@@ -38,7 +38,7 @@ partial class CostumeListScreen
 
         waiting = Popup.InTheMiddle(Transform, "Waiting", 1040);
         MenuKit.Heading(waiting.Panel, "COSTUMES_WAITING", 56);
-        // An answer always comes, and is for the costume that was chosen.
+        // The waiting can't be cancelled: an answer always comes, and is for the costume that was chosen.
         waiting.Cancelled = static () => { };
         question = Popup.Question(Transform);
         codeEntry = Popup.Typing(Transform, "COSTUMES_ENTER_CODE", "COSTUMES_CODE", CostumeCloudSaveLoad.LongestCode, withSpace: false);
@@ -81,14 +81,14 @@ partial class CostumeListScreen
         else
         {
             codeEntry.Activate(Fetch, static () => { }, typedCode);
-            // There is nothing to confirm yet, and a keyboard can type at once.
+            // There is nothing to confirm yet, and with a keyboard one can type at once.
             codeEntry.InputFieldRef.Select();
         }
     }
 
     void Fetch(string typed)
     {
-        // A mistyped code is there again, to be mended.
+        // A mistyped code is shown again, so that it can be corrected.
         typedCode = typed.Trim();
         codeEntry.GameObject.SetActive(false);
         waiting.Open();
@@ -101,7 +101,7 @@ partial class CostumeListScreen
         });
     }
 
-    /// <summary>Ends the waiting, and says what went wrong. False when the page has been left meanwhile.</summary>
+    /// <summary>Ends the waiting, and reports an error. Returns false if the page has been left meanwhile.</summary>
     bool Answered(bool well)
     {
         if (this == null || !HasFocus) return false;

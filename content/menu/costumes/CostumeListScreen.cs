@@ -6,7 +6,7 @@ using KZ.UI.Widgets;
 
 namespace KZ.Content;
 
-/// <summary>The saved costumes and the presets; the model wears the selected one.</summary>
+/// <summary>The list of saved costumes and presets. The model wears the selected one.</summary>
 sealed partial class CostumeListScreen : BaseMenuScreen
 {
     const float ListHeight = 664, RowHeight = 78;
@@ -48,13 +48,13 @@ sealed partial class CostumeListScreen : BaseMenuScreen
         }
     }
 
-    /// <summary>Lists the costumes anew, and selects the one at an index of the pool.</summary>
+    /// <summary>Fills the list again, and selects the costume at an index of the pool.</summary>
     public void Show(int index)
     {
         Fill();
         rows.LastIndex = index;
         rows.SelectLastButton();
-        // It may have been selected already, as another costume.
+        // The row may have been selected already, with another costume.
         Wear(index);
     }
 
@@ -71,7 +71,8 @@ sealed partial class CostumeListScreen : BaseMenuScreen
         base.OnFocusLost();
     }
 
-    // One row for each costume of the pool, in its order. Rows are kept, and take the name of whatever now has their place.
+    // Makes one row for each costume of the pool, in its order. Existing rows are kept, and take the name of the costume that is now in
+    // their place.
     void Fill()
     {
         var saved = Saved.GetCostumeSaveList();

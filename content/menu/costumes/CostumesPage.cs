@@ -11,7 +11,9 @@ using KZ.UI.Widgets;
 
 namespace KZ.Content;
 
-/// <summary>The page "Costumes": a bruiser on a turntable, and beside it the list or the editor. It belongs to whoever opened it.</summary>
+/// <summary>
+/// The page "Costumes": a bruiser on a turntable, and beside it the list or the editor. Only the player who opened the page controls it.
+/// </summary>
 public sealed class CostumesPage : BaseMenuScreen
 {
     const float PanelWidth = 780, Margin = 28, DegreesPerWidth = 900;
@@ -70,7 +72,7 @@ public sealed class CostumesPage : BaseMenuScreen
         }
     }
 
-    /// <summary>The plate on the left.</summary>
+    /// <summary>Makes the panel on the left.</summary>
     internal static RectArea Panel(Transform parent, float spacing)
     {
         var area = MenuKit.Panel(parent, "Panel", PanelWidth, spacing).Pin(new(0, 0.5f), new(0, 0.5f), new(Margin, 0), new(PanelWidth, 0));
@@ -79,7 +81,7 @@ public sealed class CostumesPage : BaseMenuScreen
         return area;
     }
 
-    /// <summary>A page that takes the place of the list or the editor at once.</summary>
+    /// <summary>Makes a page that replaces the list or the editor without a transition.</summary>
     internal T InnerPage<T>(string name) where T : BaseMenuScreen, new()
     {
         var inner = MenuKit.Page<T>(Inner, name, back: false);
@@ -88,14 +90,14 @@ public sealed class CostumesPage : BaseMenuScreen
         return inner;
     }
 
-    /// <summary>Shows the text of a key below the model for a while.</summary>
+    /// <summary>Shows the text of a key below the model for some seconds.</summary>
     internal void Say(string key, bool bad = false) =>
         notices.OverrideNotification(StringLoader.LoadString(key) ?? key, bad ? 5 : 3, bad ? HouseStyle.Selected : default);
 
-    /// <summary>A costume has gone to the store: says so once its file is written.</summary>
+    /// <summary>Announces that a costume is saved, once its file is written.</summary>
     internal void SayWhenSaved() => saves.Waiting = true;
 
-    /// <summary>Makes the page that player's alone, for the next time that it is shown.</summary>
+    /// <summary>Gives a player sole control of the page, for the next time that it is shown.</summary>
     public void Reserve(int player) => owner = player;
 
     public override void OnFocusGained(MenuController controller, bool lastSelect)
@@ -120,7 +122,7 @@ public sealed class CostumesPage : BaseMenuScreen
     {
         base.OnFrame();
         noticePlate.Enabled = notices.NotificationText.GameObject.ActiveSelf;
-        // Or a pad whose battery has run out would lock everybody in.
+        // If the owner's device is gone, such as a gamepad with an empty battery, everybody may control the page.
         if (owner >= 0 && !HoldsDevice(owner)) Release();
     }
 
@@ -154,7 +156,7 @@ public sealed class CostumesPage : BaseMenuScreen
     {
         Editor.actorInstance.Live()?.GameObject.Destroy();
         Table.TurnTo(0);
-        // It is to look ahead: one that follows the camera would wring its neck on the turntable.
+        // The model must look ahead: if it followed the camera, it would wring its neck on the turntable.
         GlobalCamera.Current.Live()?.DisableTargetOverride();
         var model = Table.Rider = Editor.actorInstance = models.GetActor(player);
         GlobalCamera.Current.Live()?.EnableTargetOverride();

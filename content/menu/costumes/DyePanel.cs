@@ -4,7 +4,7 @@ using KZ.UI.Widgets;
 
 namespace KZ.Content;
 
-/// <summary>The dyes for one slot's item. The model tries the selected one on; Cancel takes it off again.</summary>
+/// <summary>The panel with the dyes for one slot's item. The model tries on the selected one; Cancel takes it off again.</summary>
 sealed class DyePanel : Component
 {
     const int Columns = 4;
@@ -33,7 +33,7 @@ sealed class DyePanel : Component
         return panel;
     }
 
-    /// <summary>Stays shut for a slot with nothing to dye.</summary>
+    /// <summary>Opens the panel, unless the slot has nothing to dye.</summary>
     public void Open(CostumeCustomization.Slot dyed)
     {
         if (!dyed.TakesDye) return;

@@ -5,17 +5,17 @@ using static KZ.Content.Garden;
 
 namespace KZ.Content;
 
-/// <summary>Where costumes are tried on: a musical box with a turntable, before a folding screen, amid the sewing things.</summary>
+/// <summary>The place for trying on costumes: a musical box with a turntable, before a folding screen, amid the sewing things.</summary>
 static class FittingCorner
 {
     const float BoxHeight = 0.3f, Top = 0.42f, Radius = 0.66f;
 
-    /// <summary>The keyboard, and eight pads.</summary>
+    /// <summary>The number of controllers: the keyboard, and eight gamepads.</summary>
     const int Controllers = 9;
 
     public static Vector3 Centre => new(9.2f, 0, -7.2f);
 
-    /// <summary>Builds it, and gives the turntable, with a point on it for every controller. One of them is used at a time.</summary>
+    /// <summary>Builds the corner. Returns the turntable, with a point for every controller, of which one is used at a time.</summary>
     public static BruiserMenuSpawner Build(Site set)
     {
         var corner = set.Group("Fitting corner", Centre).Merged();
@@ -54,7 +54,7 @@ static class FittingCorner
             .Turned(90, 0, 0));
     }
 
-    // Pale and plain behind the model, so that every colour and outline stands out.
+    // The leaf behind the model is pale and plain, so that every colour and outline stands out.
     static void FoldingScreen(Site set)
     {
         Leaf(new(0, 0, 1.6f), 0, 1.7f, 2.5f, Stuff.Canvas.Scaled(0.4f).Dyed(Colour.Lerp(White, Lilac, 0.25f)));

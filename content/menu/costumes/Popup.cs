@@ -4,10 +4,10 @@ using KZ.UI.Widgets;
 
 namespace KZ.Content;
 
-/// <summary>A panel over its page. While it is switched on nothing else can be steered; afterwards the selection goes back.</summary>
+/// <summary>A panel over its page. While it is open nothing else can be controlled; afterwards the selection returns.</summary>
 sealed class Popup : Component, ITakesCancel
 {
-    /// <summary>What Cancel does; it closes the panel unless said.</summary>
+    /// <summary>The effect of Cancel. By default it closes the panel.</summary>
     public Action? Cancelled;
 
     public RectArea Panel = null!;
@@ -15,7 +15,7 @@ sealed class Popup : Component, ITakesCancel
     GameObject? selectedBefore;
     ControlGroup? covered;
 
-    /// <summary>In the middle of a darkened picture.</summary>
+    /// <summary>Makes a popup in the middle of a darkened picture.</summary>
     public static Popup InTheMiddle(Transform page, string name, float width, float spacing = 30)
     {
         var popup = Root(page, name);
@@ -23,7 +23,7 @@ sealed class Popup : Component, ITakesCancel
         return popup;
     }
 
-    /// <summary>Over the page's own panel, so that the model stays in sight.</summary>
+    /// <summary>Makes a popup over the page's own panel, so that the model stays in view.</summary>
     public static Popup Beside(Transform page, string name)
     {
         var popup = Root(page, name);
@@ -33,7 +33,7 @@ sealed class Popup : Component, ITakesCancel
         return popup;
     }
 
-    /// <summary>A question with Yes and No.</summary>
+    /// <summary>Makes a question with Yes and No.</summary>
     public static ConfermationModal Question(Transform page)
     {
         var popup = InTheMiddle(page, "Question", 1040);
@@ -49,7 +49,7 @@ sealed class Popup : Component, ITakesCancel
         return question;
     }
 
-    /// <summary>A line to type, with keys for a pad.</summary>
+    /// <summary>Makes a text field, with a keyboard on the screen for players with a gamepad.</summary>
     public static NameEntry Typing(Transform page, string title, string caption, int longest, bool withSpace)
     {
         var popup = InTheMiddle(page, "Typing", 1240, 12);
@@ -57,7 +57,7 @@ sealed class Popup : Component, ITakesCancel
         var entry = popup.GameObject.Add<NameEntry>();
         var field = entry.InputFieldRef = MenuKit.Field(popup.Panel, caption, "", longest: longest);
         field.Changed.Add(entry.GetName);
-        // Who types on a keyboard need not walk over the keys on the screen.
+        // Enter confirms at once, so that a player with a keyboard need not use the one on the screen.
         EventTrigger.On(field.GameObject).Add(EventKind.Submit, _ => entry.ReturnName());
 
         var keys = popup.GameObject.Add<TextInputMenu>(keys => keys.targetFeild = keys._inputFeild = field);
@@ -90,7 +90,7 @@ sealed class Popup : Component, ITakesCancel
         OnFrame();
     }
 
-    // Also after a dialog of the director has come and gone.
+    // Claims the input in each frame, since a dialog of the director may have taken it and gone.
     protected override void OnFrame()
     {
         if (KZUIInputHandler.Current.Live() is { } input && input.Dialog == null) input.Dialog = GameObject;

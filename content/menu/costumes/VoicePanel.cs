@@ -4,7 +4,7 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>The editor's panel of all voices, and the model's speech bubble.</summary>
+/// <summary>The editor's panel with all voices, and the model's speech bubble.</summary>
 static class VoicePanel
 {
     const int Columns = 3;
@@ -33,7 +33,7 @@ static class VoicePanel
         return voices;
     }
 
-    /// <summary>It grows from its tip, which points at the model's cheek.</summary>
+    /// <summary>Makes the speech bubble. It grows from its tip, which points at the model's cheek.</summary>
     public static VoiceBubble Bubble(Transform page, CostumeCustomization editor)
     {
         var area = RectArea.Create("Bubble", page).Pin(new(0.835f, 0.66f), new(0.15f, 0), Vector2.Zero, new(250, 160));
@@ -45,7 +45,7 @@ static class VoicePanel
         return area.GameObject.Add<VoiceBubble>(bubble => (bubble.CostumeCustomization, bubble.VoiceText) = (editor, text));
     }
 
-    /// <summary>Lays its children out in rows when it is shown.</summary>
+    /// <summary>Lays the children of its object out in rows when it is shown.</summary>
     sealed class Tiles : Component
     {
         protected override void OnEnabled()

@@ -5,7 +5,7 @@ using KZ.UI;
 
 namespace KZ.Content;
 
-/// <summary>The cups. A stage that the game lacks is left out, and so is a cup or a kind that is then empty.</summary>
+/// <summary>The cups. Stages that the game lacks are left out, and so are cups and kinds that are then empty.</summary>
 public static class Cups
 {
     sealed record Cup(string Name, PlayListType Kind, params string[] Stages)
@@ -38,7 +38,7 @@ public static class Cups
         var (mode, wins, seconds) = cup.Kind switch
         {
             PlayListType.Football => (GameModeEnum.Football, 2, 120),
-            // Waves set the score to 1, so more would never end.
+            // Waves set the score to 1, so the cup would never end with more wins.
             PlayListType.Waves => (GameModeEnum.Waves, 1, 300),
             _ => (GameModeEnum.Melee, 3, 300),
         };

@@ -2,7 +2,7 @@ using KZ.UI;
 
 namespace KZ.Content;
 
-/// <summary>The kind of cup, a sideways list of cards, and the way back.</summary>
+/// <summary>The panel for choosing a cup: the kind of cup, a horizontal list of cards, and the way back.</summary>
 static class CupsPanel
 {
     const float Height = 838, ListHeight = 600, CardWidth = 380, CardMargin = 24;
@@ -17,7 +17,7 @@ static class CupsPanel
         cups.cupTypeValue = kind;
         cups.localCountdown = panel.Countdown;
         cups.playlistContainer = List(panel.Transform);
-        // Its look scales it, as it does every control.
+        // The control's look already scales it on selection.
         cups.sizeIncreaseWobbleOnSelect = 0;
         cups.belowCards = MenuKit.Button(panel.Transform, "MENU_BACK", HouseStyle.TextSize, () => page.Show(page.Setup));
         MenuKit.Sized(cups.belowCards.Area!, height: 78);
@@ -58,7 +58,7 @@ static class CupsPanel
 
         var content = MenuKit.Row(box, "Content", CardMargin).Stretch();
         (content.AnchorMax, content.Pivot) = (Vector2.UnitY, new Vector2(0, 0.5f));
-        // The first card lies in the middle, and the next one peeps in.
+        // The first card lies in the middle, and a part of the next one is visible.
         var side = (SidePanel.Width - 80 - CardWidth) / 2;
         content.Get<Row>()!.Padding = new Padding(side, side, CardMargin, CardMargin);
         content.GameObject.Add<FitContent>().Width = true;

@@ -6,7 +6,9 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.Content;
 
-/// <summary>Answers what players do on the grandstand: confetti for who joins, dust for a new costume, a cheer for who is ready.</summary>
+/// <summary>
+/// Celebrates what players do on the grandstand: confetti for a new player, dust for a new costume, a cheer for one who is ready.
+/// </summary>
 sealed class GrandstandCheer : Component
 {
     const float ChestHeight = 0.8f;
@@ -57,7 +59,7 @@ sealed class GrandstandCheer : Component
 
     static void Play(string sound) => LobbyAudio.Instance.Live()?.PlayAudioClip(sound, broadcastToLobby: false);
 
-    // Beside the stand, not on the page: that lies on a canvas.
+    // The particles are beside the stand and not on the page, which lies on a canvas.
     ParticleSystem Puffs(string name, Material material, Action<ParticleSystem> shape)
     {
         var node = new GameObject(name, Stand.Transform);
@@ -96,7 +98,7 @@ sealed class GrandstandCheer : Component
         }
     }
 
-    // By the end of the frame the newcomer has a point.
+    // The newcomer has a point by the end of the frame.
     IEnumerator<Wait> Welcome(LocalPlayerInfomationCache player)
     {
         yield return Wait.EndOfFrame;

@@ -5,13 +5,13 @@ using KZ.UI.Menu;
 
 namespace KZ.Content;
 
-/// <summary>The page on which players join, dress and choose: the panel on the left, their bruisers on the grandstand.</summary>
+/// <summary>The page on which players join, dress and choose a match: the panel on the left, their bruisers on the grandstand.</summary>
 static class LocalPage
 {
-    /// <summary>What stands over the grandstand keeps so far from the picture's right edge.</summary>
+    /// <summary>The distance that things over the grandstand keep from the picture's right edge.</summary>
     public const float Edge = 30;
 
-    /// <param name="reels">Where the bruisers stand: the front row from the left, then the back row.</param>
+    /// <param name="reels">The places of the bruisers: the front row from the left, then the back row.</param>
     public static LocalScreen Build(RectArea canvas, MenuController main, IReadOnlyList<Transform> reels)
     {
         var page = MenuKit.Page<LocalScreen>(main, "Local", canvas, back: false);
@@ -49,7 +49,7 @@ static class LocalPage
         static InputMap Button(string action) => new(action, InputMap.ButtonStyle.button);
     }
 
-    /// <summary>A rectangle across the part of the picture that the panel leaves free, at a share of its height.</summary>
+    /// <summary>Places an area across the part of the picture that the panel leaves free, at a share of its height.</summary>
     public static RectArea OverTheStand(this RectArea area, float height, float size)
     {
         area.Stretch(left: SidePanel.Right, bottom: -size / 2, right: Edge, top: -size / 2);
@@ -79,7 +79,7 @@ static class LocalPage
         return line.Area!;
     }
 
-    /// <summary>The question that the slots ask before their page is left.</summary>
+    /// <summary>Adds the question that the slots ask before their page is left.</summary>
     public static void ExitPrompt(BaseMenuScreen page, BruiserCostumeApplicatorBase slots, MenuController main, string question)
     {
         var menu = slots._MC = MenuKit.Area("Exit menu", page.Transform).GameObject.Add<MenuController>();

@@ -8,7 +8,7 @@ using KZ.UI.Menu;
 
 namespace KZ.Content;
 
-/// <summary>Keeps the page's panel usable while somebody is ready, no countdown is under way, and no question lies over it.</summary>
+/// <summary>Enables the page's panel while somebody is ready, no countdown is running, and no question lies over it.</summary>
 sealed class LocalScreen : BaseMenuScreen
 {
     public LocalBruiserCostumeApplicator Slots = null!;
@@ -19,10 +19,10 @@ sealed class LocalScreen : BaseMenuScreen
 
     SidePanel Shown => Cups.GameObject.ActiveSelf ? Cups : Setup;
 
-    /// <summary>Puts one panel in the other's place.</summary>
+    /// <summary>Replaces one panel by the other.</summary>
     public void Show(SidePanel panel)
     {
-        // Off first: a panel that goes resets the teams, and only one countdown may listen.
+        // The old panel is switched off first: it resets the teams as it goes, and only one countdown may listen.
         if (Shown != panel) Shown.GameObject.SetActive(false);
         panel.GameObject.SetActive(true);
         Slots._countdown = panel.Countdown;
@@ -31,7 +31,7 @@ sealed class LocalScreen : BaseMenuScreen
 
     public override void OnFocusGained(MenuController controller, bool lastSelect)
     {
-        // Before the first bruiser is made, or it looks elsewhere for good.
+        // The target must be set before the first bruiser is made, or that one looks elsewhere for good.
         GlobalCamera.Current.Live()?.EnableTargetOverride();
         base.OnFocusGained(controller, lastSelect);
         Slots.ClaimPrompts();
@@ -39,7 +39,10 @@ sealed class LocalScreen : BaseMenuScreen
         Steering.CheckUIInputAllowed(forceEvent: true);
     }
 
-    /// <summary>Or all newcomers would ask for the first colour and get random ones, of which some look alike.</summary>
+    /// <summary>
+    /// Gives each player a first colour by number. Otherwise all newcomers would ask for the same colour and get random ones, of which some
+    /// look alike.
+    /// </summary>
     public static void GiveFirstColours()
     {
         foreach (var player in LobbyManager.Instance!.LocalBruisers.PlayerInfo)
@@ -62,7 +65,7 @@ sealed class LocalScreen : BaseMenuScreen
     protected override void OnFrame()
     {
         base.OnFrame();
-        // Anybody may answer a question, ready or not.
+        // Anybody may answer a question, whether ready or not.
         var free = HasFocus && !Slots._ExitPrompt!.HasFocus && UIDirector.Current.Live() is not { ShowingModal: true };
         if (Steering.Enabled == free) return;
         Steering.Enabled = free;

@@ -5,7 +5,7 @@ using KZ.UI.Bruisers;
 
 namespace KZ.Content;
 
-// The pieces of a tag.
+// Builds the parts of a tag.
 partial class PlayerTag
 {
     const float Width = 204;
@@ -53,7 +53,7 @@ partial class PlayerTag
         MenuKit.Column(card, 0, new Padding(0, 0, 8, 8));
         MenuKit.AddPlate(card, "Plate", "well", HouseStyle.Well.WithAlpha(0.92f), 0).GameObject.Add<LayoutSize>().Ignored = true;
 
-        // The outer lines' arrows can be touched beyond the tag; on a phone the one between them is as high as a finger needs.
+        // The arrows of the outer lines can be touched beyond the tag. On a phone the line between them is as high as a finger needs.
         var top = Line("Colour", 48, 0, 1, step => Clicked(player => slots.ColourChange(player, step, true)));
         header = MenuKit.AddPlate(top, "Paint", "slot", Colour.White, 0);
         header.Area!.Stretch(30, 0, 30, 0);
@@ -81,8 +81,8 @@ partial class PlayerTag
         crewName.Area!.Stretch(4, 0, 4, 0);
     }
 
-    /// <summary>A row between two arrows, which point the way that the stick goes.</summary>
-    /// <param name="reach">Where there is room for fingers beyond the row: 1 above, -1 below.</param>
+    /// <summary>Adds a row between two arrows, which point the way that the stick is pushed.</summary>
+    /// <param name="reach">The side on which fingers have room beyond the row: 1 above, -1 below.</param>
     RectArea Line(string name, float height, float turn, int reach, Action<int> step)
     {
         var line = MenuKit.Sized(RectArea.Create(name, card), height: height);
@@ -109,7 +109,7 @@ partial class PlayerTag
         sign.GameObject.SetActive(false);
         sign.GameObject.Add<PopIn>();
         MenuKit.AddPlate(sign, "Plate", "well", HouseStyle.Well.WithAlpha(0.92f), 0);
-        // Without its pad the letter on the button reads as a key.
+        // Without the gamepad's picture the letter on the button looks like a key.
         Picture(sign, "Pad", Signs.Pad).Area!.Pin(new(0.5f, 1), new(1, 1), new(0, -20), new(72, 48));
         joinGlyph = Picture(sign, "Glyph", null);
         joinGlyph.Area!.Pin(new(0.5f, 1), new(0, 1), new(8, -14), new(60));

@@ -14,19 +14,22 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.Content;
 
-/// <summary>Says whose bruiser stands on a reel, how far they are and what they can change; on the next free reel, how to join.</summary>
-/// <remarks>The front row's tags hang below the feet and the back row's above the heads, so that none hides a face.</remarks>
+/// <summary>
+/// The tag of a bruiser on a reel: its player, how ready they are and what they can change. On the next free reel, the tag says how to
+/// join.
+/// </summary>
+/// <remarks>Tags of the front row hang below the feet and those of the back row above the heads, so that none hides a face.</remarks>
 [CallOrder(UIController.AfterCamera)]
 sealed partial class PlayerTag : Component
 {
     const float AboveHead = 1.78f, BelowFeet = -0.1f, SignHeight = 0.7f;
 
-    /// <summary>The metres that a tag may be wide in a room, where the bruisers stand smaller in the picture.</summary>
+    /// <summary>The greatest width of a tag in metres in a room, where the bruisers look smaller.</summary>
     const float WidthInRoom = 1.47f;
 
     enum Device { Pad, Keys, Screen }
 
-    /// <param name="Member">The name of the machine that the player sits at; null for this one.</param>
+    /// <param name="Member">The name of the player's machine; null for this one.</param>
     readonly record struct Choices(int Player, PlayerState State, int Colour, int Costume, int Team, Device Plays, string? Member = null);
 
     NamebarHandler bar = null!;
@@ -57,7 +60,7 @@ sealed partial class PlayerTag : Component
         if (Players.GetPlayerInfo(id) is { } own)
             return new Choices(id, own.CurrentState, own.ColourIndex, own.CostumeIndex, Team(own.TeamIndex), DeviceOf(id));
         if (LobbyManager.Instance!.OnlineBruisers.GetPlayerInfo(id) is not { } remote) return null;
-        // A lobby's names stand in a line of their own.
+        // In a lobby, names have a line of their own.
         var name = "";
         if (KZSalaRed.Activa)
         {
@@ -82,7 +85,7 @@ sealed partial class PlayerTag : Component
         return byTouch ? Device.Screen : InputDevices.Keyboard?.User == user ? Device.Keys : Device.Pad;
     }
 
-    // Once the keyboard has its bruiser, whoever comes next holds a pad.
+    // Once the keyboard has its bruiser, the next player must have a gamepad.
     static Sprite? JoinGlyph()
     {
         if (PersistantButtonController.Current.Live() is not { } prompts) return null;
@@ -97,7 +100,7 @@ sealed partial class PlayerTag : Component
         var across = (Place(camera, camera.WorldToScreen(reel.Position + new Vector3(WidthInRoom, height, 0))) - Place(camera, onScreen)).X;
         var scale = float.Lerp(1, Math.Clamp(across / Width, 0.5f, 1), room.Live()?.Share ?? 0);
         if (MathF.Abs(scale - Transform.LocalScale.X) > 0.002f) Transform.LocalScale = new Vector3(scale, scale, 1);
-        // The camera is still turned away while the page comes up.
+        // The camera is still turned away while the page opens.
         thing.AnchoredPosition = (onScreen.Z > 0 ? Place(camera, onScreen) : -Area!.Size) / Transform.LocalScale.X;
     }
 
@@ -130,7 +133,7 @@ sealed partial class PlayerTag : Component
         crewName.Code = ColorCacheHandler.GetColourLocCode(now.Team);
         crewName.Colour = Paint(crew, now.Team);
 
-        // Gives the colour that can be read on it.
+        // Paints a plate, and returns the text colour that can be read on it.
         static Colour Paint(Image plate, int colour)
         {
             var paint = plate.Colour = ColorCacheHandler.GetAllColourAtIndex(colour).PlayerColour;
@@ -138,7 +141,7 @@ sealed partial class PlayerTag : Component
         }
     }
 
-    // The mouse has no stick, so it may click the arrows of its own slot.
+    // The mouse has no stick, so its player may click the arrows of their own slot.
     void Clicked(Action<LocalPlayerInfomationCache> change)
     {
         if (bar.PlayerID == KZUIInputHandler.k_MouseKeyboardPlayerIndex && slots.AllowStateUpdate && slots.IsCostumeChangeAllowed())

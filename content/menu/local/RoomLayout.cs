@@ -3,21 +3,28 @@ using KZ.UI;
 
 namespace KZ.Content;
 
-/// <summary>Fits the page to a room: the grandstand goes between the two panels, and a joiner only watches what the host chooses.</summary>
+/// <summary>
+/// Adapts the page to a room: the grandstand goes between the two panels, and a guest only watches what the host chooses.
+/// </summary>
 sealed class RoomLayout : Component
 {
-    /// <summary>The metres across the bruisers and their tags, and from the grandstand's middle to that of the picture's height.</summary>
+    /// <summary>
+    /// The metres that must be in view: the width of the bruisers with their tags, and the height from the grandstand's middle to the
+    /// picture's.
+    /// </summary>
     const float StandWidth = 6.85f, StandHeight = 2.7f;
 
-    /// <summary>That height is at most this share of the picture's: in a wide window the tags would hang into the prompts.</summary>
+    /// <summary>
+    /// The greatest share of the picture's height that this height may have. In a wide window the tags would hang into the prompts.
+    /// </summary>
     const float MostStandHeight = 0.34f;
 
-    /// <summary>The seconds that the panels and tags take to follow.</summary>
+    /// <summary>The seconds in which the panels and tags move to their places.</summary>
     const float Ease = 0.3f;
 
     public LocalScreen Page = null!;
 
-    /// <summary>What stands over the grandstand, such as the countdown's digits.</summary>
+    /// <summary>The areas that lie over the grandstand, such as the countdown's digits.</summary>
     public RectArea[] Over = [];
 
     Control cups = null!;
@@ -25,7 +32,7 @@ sealed class RoomLayout : Component
     bool joiner;
     float speed;
 
-    /// <summary>How far the page has gone over to the room's layout, from 0 to 1.</summary>
+    /// <summary>The progress of the change to the room's layout, from 0 to 1.</summary>
     public float Share { get; private set; }
 
     protected override void OnCreated()
@@ -36,7 +43,7 @@ sealed class RoomLayout : Component
 
     protected override void OnFrame()
     {
-        // A joiner has left the room by the time that its picture fades.
+        // A guest has left the room by the time that its picture fades, so the running match counts too.
         Follow(KZSalaRed.EsCliente || KZConexionDirecta.ClienteEnRed);
         var crowded = KZMenuRed.PanelShown || KZSalaRed.Activa || joiner;
         if (!crowded && Share == 0) return;

@@ -6,13 +6,15 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.Content;
 
-/// <summary>Start, cups, mode, score and stage. Keeps the line under the mode current, and hangs the stage's picture on two strings.</summary>
+/// <summary>
+/// The panel with start, cups, mode, score and stage. It updates the line under the mode, and shows the stage's picture on two strings.
+/// </summary>
 sealed class SetupPanel : Component
 {
-    /// <summary>With the picture; a page is 855 high at the least.</summary>
+    /// <summary>The height with the picture. A page is at least 855 high.</summary>
     const float Height = 850, RowHeight = HouseStyle.LeastTarget;
 
-    /// <summary>What the title of the score takes of its row, beside a word and beside a number.</summary>
+    /// <summary>The share of its row that the title of the score takes, beside a word and beside a number.</summary>
     const float WordShare = 0.44f, NumberShare = 0.56f;
 
     MenuHandlerGamemodes modes = null!;
@@ -81,7 +83,7 @@ sealed class SetupPanel : Component
         if (title.AnchorMax.X != share) (title.AnchorMax, ((RectArea)value.Transform.Parent!).AnchorMin) = (new Vector2(share, 1), new Vector2(share, 0));
     }
 
-    /// <summary>Whether somebody is about to start a fight with nobody.</summary>
+    /// <summary>Whether a lone player is about to start a mode that needs rivals.</summary>
     bool LacksRivals => GameModes.Of(modes.CurrentGamemode).NeedsRivals
         && LobbyManager.Instance.Live() is { OnlineBruisers.TotalActiveBruisers: 0, LocalBruisers: var players }
         && players.TotalInState(PlayerState.Ready) == 1 && players.TotalInState(PlayerState.Designing) == 0;

@@ -2,7 +2,7 @@ using KZ.UI;
 
 namespace KZ.Content;
 
-/// <summary>A plate beside the grandstand, with a countdown of its own that runs only while the plate is on show.</summary>
+/// <summary>A panel beside the grandstand. It has a countdown of its own, which runs only while the panel is shown.</summary>
 sealed class SidePanel : Component
 {
     public const float Width = 620, Margin = 28, Right = Margin + Width;
@@ -11,13 +11,13 @@ sealed class SidePanel : Component
 
     public StartGameCountdown Countdown = null!;
 
-    /// <summary>Where the countdown stands.</summary>
+    /// <summary>The area for the countdown.</summary>
     public RectArea Digit = null!;
 
-    /// <summary>What is selected when the panel becomes usable.</summary>
+    /// <summary>The control that is selected when the panel becomes usable.</summary>
     public Control First = null!;
 
-    /// <summary>Without it the controls are dimmed, but stay switched on.</summary>
+    /// <summary>Whether the controls can be used. Otherwise they are dimmed, but stay switched on.</summary>
     public bool Usable
     {
         get => Get<ControlGroup>()!.Interactive;
@@ -26,7 +26,7 @@ sealed class SidePanel : Component
 
     public static SidePanel Build(Transform page, string name, float height)
     {
-        // The top of the lowest window's page is the highest that the panel can rely on.
+        // The panel hangs from the top of the lowest possible page, so that it fits every window.
         var area = MenuKit.Panel(page, name, Width, 10).Pin(new(0, 0.5f), new(0, 1), new(Margin, height / 2), new(Width, 0));
         area.Get<Column>()!.Padding = new Padding(32, 32, 28, 34);
         area.GameObject.Add<ControlGroup>().Interactive = false;

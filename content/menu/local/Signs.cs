@@ -3,7 +3,7 @@ using static KZ.Content.Interface.FlatShapes;
 
 namespace KZ.Content;
 
-/// <summary>The small pictures of the tags and the cups.</summary>
+/// <summary>Draws the small pictures of the tags and the cups.</summary>
 static class Signs
 {
     public static Sprite Pad => Picture("Pad", 96, 64, static at =>
@@ -40,7 +40,7 @@ static class Signs
         return face.WithAlpha(Edge(at.Length() - 46));
     });
 
-    /// <summary>Marks a lobby's host.</summary>
+    /// <summary>The mark of a lobby's host.</summary>
     public static Sprite Crown => Picture("Crown", 96, 96, static at =>
     {
         var side = at with { X = MathF.Abs(at.X) };
@@ -58,7 +58,7 @@ static class Signs
         return face.WithAlpha(Edge(at.Length() - 46));
     });
 
-    /// <summary>Marks what a player has made.</summary>
+    /// <summary>The mark of a costume that a player has made.</summary>
     public static Sprite SewnButton => Picture("Sewn button", 96, 96, static at =>
     {
         var face = Colour.Lerp(new Colour(1, 0.6f, 0.62f), new Colour(0.85f, 0.4f, 0.48f), Edge(MathF.Abs(at.Length() - 33) - 2.5f));
@@ -75,7 +75,7 @@ static class Signs
         var handle = MathF.Abs(Vector2.Distance(side, new(76, 46)) - 30) - 8;
         var stem = Math.Min(Rounded(at + new Vector2(0, 48), new(14, 26), 4), Rounded(at + new Vector2(0, 70), new(40, 11), 11));
         var foot = Rounded(at + new Vector2(0, 97), new(60, 18), 9);
-        // A paw on the bowl.
+        // The bowl has a paw on it.
         var toes = Math.Min(Vector2.Distance(side, new(12, 58)), Vector2.Distance(side, new(30, 42))) - 9.5f;
         var paw = Math.Min(Rounded(at - new Vector2(0, 22), new(21, 17), 17), toes);
 

@@ -7,7 +7,7 @@ using KZ.UI.Online;
 
 namespace KZ.Content;
 
-/// <summary>The other ways from a lobby into a game, which only its host has: a quick match, and a typed address.</summary>
+/// <summary>The other ways from a lobby into a game, for its host only: a quick match, and a typed address.</summary>
 static class FurtherPages
 {
     /// <summary>The pages; the first leads to the others.</summary>
@@ -59,7 +59,7 @@ static class FurtherPages
 
     static void DirectConnect(BaseMenuScreen page, LobbyCountdown countdown)
     {
-        // Low enough to leave the ticker its line.
+        // The panel lies low enough to leave the news ticker its line.
         var panel = MenuKit.Panel(page.Transform, "Panel", 1060, 10).Pin(new(0.5f, 0), new(0.5f, 0), new(0, 6), new(1060, 0));
         panel.Get<Column>()!.Padding = new Padding(48, 48, 30, 34);
         var form = page.GameObject.Add<DirectConnectScript>(form => form._countdown = countdown);

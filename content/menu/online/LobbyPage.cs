@@ -9,7 +9,9 @@ using static KZ.Platform.Lobby.BruiserBasedSelection;
 
 namespace KZ.Content;
 
-/// <summary>The lobby: its members on the grandstand under their names, and beside them a panel for the host or one for a client.</summary>
+/// <summary>
+/// The page of a lobby: its members on the grandstand under their names, and beside them a panel for the host or one for a client.
+/// </summary>
 static class LobbyPage
 {
     const float PanelHeight = 838, RowHeight = 76;
@@ -50,7 +52,7 @@ static class LobbyPage
         return page;
     }
 
-    /// <summary>A plate beside the grandstand, in the place of the local set-up's.</summary>
+    /// <summary>Makes a panel beside the grandstand, where the local page has its set-up.</summary>
     public static RectArea Panel(BaseMenuScreen page)
     {
         var panel = MenuKit.Panel(page.Transform, "Panel", SidePanel.Width, 10)
@@ -59,7 +61,7 @@ static class LobbyPage
         return panel;
     }
 
-    /// <summary>A row between two arrows.</summary>
+    /// <summary>Adds a row between two arrows.</summary>
     public static (T Control, LocalisedText Value) Row<T>(Transform column, string name, float titleShare = 0) where T : StepControl, new()
     {
         var row = MenuKit.ValueRow<T>(column, name, titleShare);
@@ -67,7 +69,7 @@ static class LobbyPage
         return row;
     }
 
-    // The slots take Cancel here.
+    // Cancel belongs to the slots here, so the page has no Back.
     static BaseMenuScreen RootPage(MenuController menu, string name)
     {
         var page = MenuKit.Page(menu, name, back: false);
@@ -110,7 +112,7 @@ static class LobbyPage
     {
         var (row, caption) = Row<StepControl>(column, "Members");
         caption.Code = "MENU_LOBBY_MEMBERS";
-        // The names stand on dark plates, so they take the tints of a text and not those of the row.
+        // The names stand on dark plates, so they are tinted like text and not like the row.
         var tints = RectArea.Create("Tints", row.Transform).GameObject.Add<Control>(static control =>
             (control.Colours, control.Navigation) = (HouseStyle.TextColours, new Navigation(NavigationMode.None)));
         row.GameObject.Add<BruiserBasedSelection>(selection =>

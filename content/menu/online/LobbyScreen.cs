@@ -10,14 +10,16 @@ using LV.CorePlatform;
 
 namespace KZ.Content;
 
-/// <summary>Shares the buttons out between the lobby's slots and its menu: who is ready steers that, and on a further page nobody dresses.</summary>
+/// <summary>
+/// Shares the input between the lobby's slots and its menu: players who are ready control the menu, and on a further page nobody can dress.
+/// </summary>
 sealed class LobbyScreen : BaseMenuScreen
 {
     public LobbyBruiserCostumeApplicator Slots = null!;
     public OnlineMenuController Menu = null!;
     public UIPlayerInputManager Steering = null!;
 
-    /// <summary>While it is on, the slots do not listen.</summary>
+    /// <summary>While this object is on, the slots ignore input.</summary>
     public GameObject Aside = null!;
 
     (BaseMenuScreen? Page, bool Ready, bool Free) shown;
@@ -52,7 +54,7 @@ sealed class LobbyScreen : BaseMenuScreen
         var free = HasFocus && !Slots._ExitPrompt!.HasFocus && UIDirector.Current.Live() is not { ShowingModal: true };
         var now = (Page: Menu.CurrentScreen, Ready: Lobby.LocalBruisers.TotalInState(BruiserUtils.PlayerState.Ready) > 0, Free: free);
         if (now != shown) Show(shown = now);
-        // A countdown takes the controls away, and gives them back without a selection.
+        // A countdown disables the controls, and enables them without a selection.
         var choosing = free && now.Ready && Lobby.LobbyStates.CurrentState == LobbyState.SetStates.LobbyIdle;
         if (choosing && EventSystem.Current.Live()?.Selected.Live() is not { Active: true }) Menu.SelectActiveScreenButton(false);
     }

@@ -6,7 +6,7 @@ using static KZ.UI.Lobby.LobbyMovementHandler;
 
 namespace KZ.Content;
 
-/// <summary>The pages of a platform's lobby and the ways into it. The menu has them only where something answers for lobbies.</summary>
+/// <summary>Builds the pages of a platform's lobby and the ways into it. The menu has them only on a platform with lobbies.</summary>
 static class OnlinePages
 {
     static BasePlatformManager Platform => BasePlatformManager.Instance;

@@ -4,10 +4,10 @@ using KZ.UI;
 
 namespace KZ.Content;
 
-// What a tag shows in a lobby only.
+// The parts of a tag that only a lobby shows.
 partial class PlayerTag
 {
-    /// <summary>Adds the member's name with the signs of host, voice and ping, and a box around the bruiser for the pointer.</summary>
+    /// <summary>Adds the member's name with the signs of host, voice and ping, and a box round the bruiser for the pointer.</summary>
     public NamebarHandler WithName()
     {
         var line = MenuKit.Sized(RectArea.Create("Name", card), height: 44);

@@ -23,7 +23,7 @@ static class RoomBrowser
 
         var buttons = MenuKit.ButtonRow(panel, "Buttons");
         menu._createButton = MenuKit.Button(buttons, "MENU_LOBBY_CREATE", HouseStyle.TextSize, create);
-        // The only one that is always there.
+        // The back button is the only control that is always there.
         page.defaultSelection = MenuKit.Button(buttons, "MENU_BACK", HouseStyle.TextSize, menu.Close);
         return frame;
     }

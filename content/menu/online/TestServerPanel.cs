@@ -2,7 +2,7 @@ using KZ.UI;
 
 namespace KZ.Content;
 
-/// <summary>The controls of the development server: a plate to start one, and a plate to join one. Only developers read them.</summary>
+/// <summary>The controls of the development server: one panel to start a server, and one to join it. Players never see them.</summary>
 public static class TestServerPanel
 {
     public static GameObject Build()

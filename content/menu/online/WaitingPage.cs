@@ -6,17 +6,17 @@ using LV.CorePlatform;
 
 namespace KZ.Content;
 
-/// <summary>Three hopping beads while a step into or out of a lobby is under way; the reason in their place when it has failed.</summary>
+/// <summary>Shows three hopping beads while the game enters or leaves a lobby, and the reason if that fails.</summary>
 sealed class WaitingPage : BaseMenuScreen
 {
-    /// <summary>The main controller has passed an online check.</summary>
+    /// <summary>Raised when the main controller has passed an online check.</summary>
     public readonly Bindable Online = new();
 
     public LobbyMovementHandler Handler = null!;
 
     RectArea[] beads = [];
 
-    /// <param name="failure">The text key of a failure that comes without a reason.</param>
+    /// <param name="failure">The text key for a failure without a reason.</param>
     public static WaitingPage Build(MenuController menu, LobbyMovementHandler.Blocker step, string doing, string? failure, Action? retry, Action back)
     {
         var page = MenuKit.Page<WaitingPage>(menu, $"Waiting {step}", back: false);

@@ -3,7 +3,7 @@ using KZ.UI.Menu;
 
 namespace KZ.Content;
 
-/// <summary>The credits roll up a ribbon beside the pond, while the stages pass through a picture frame.</summary>
+/// <summary>The page of the credits. They roll up a ribbon beside the pond, while the stages pass through a picture frame.</summary>
 static class CreditsPage
 {
     const float RibbonWidth = 700;
@@ -22,7 +22,7 @@ static class CreditsPage
         roll.OnCompelete.Add(Leave);
         return page;
 
-        // The roll goes on calling while the page fades.
+        // The roll still calls this while the page fades.
         void Leave()
         {
             if (page.HasFocus) menu.PopScreen();
@@ -31,7 +31,7 @@ static class CreditsPage
 
     static void AddRibbon(Transform page, DisplayCredits roll)
     {
-        // Half the height of the tallest picture, at 4:3.
+        // The top is half the height of the tallest picture, at 4:3.
         (roll._screenTop, roll.scrollSpeed) = (630, 110);
         var size = new Vector2(RibbonWidth, roll._screenTop * 2 + 160);
         var ribbon =
@@ -57,7 +57,7 @@ static class CreditsPage
         roll.background = Sheet("Mount", 32);
         roll.forground = Sheet("Picture", 44);
         roll.fader = Sheet("Fader", 44);
-        // The roll halves its tints.
+        // The roll halves its tints, so these are doubled.
         (roll.colours, roll.showTime) = ([new Colour(2, 1.96f, 1.88f)], 2);
 
         Image Sheet(string name, float margin) =>

@@ -4,7 +4,9 @@ using KZ.Data;
 
 namespace KZ.Content;
 
-/// <summary>Hands the roll its text in the player's language, and its slides, whenever the page opens. It must stand before the roll.</summary>
+/// <summary>
+/// Gives the roll its text in the player's language, and its slides, whenever the page opens. It must be added before the roll.
+/// </summary>
 sealed class CreditsText : Component
 {
     const string Mit = "MIT License", Unlicense = "Public domain", OpenFont = "SIL Open Font License 1.1";

@@ -6,7 +6,7 @@ using KZ.UI.Utils;
 
 namespace KZ.Content;
 
-/// <summary>The column of buttons beside the gate. It has room for seven.</summary>
+/// <summary>The main page: a column of buttons beside the gate, with room for seven.</summary>
 static class MainPage
 {
     const float Width = 360;
@@ -15,13 +15,13 @@ static class MainPage
         BaseMenuScreen settings, BaseMenuScreen credits)
     {
         page.GameObject.Add<SelfStateChanger>();
-        // Anchored to the middle, so that it stays beside the gate however wide the window is.
+        // The buttons are anchored to the middle, so that they stay beside the gate however wide the window is.
         var buttons = RectArea.Create("Buttons", page.Transform).Pin(new(0.5f, 0.5f), new(0.5f), new(-605, 0), new(Width, 0));
         MenuKit.Column(buttons, 22);
         buttons.GameObject.Add<FitContent>().Height = true;
 
         page.defaultSelection = Button("Local", "MENU_PLAY", HouseStyle.BigButtonSize, () => Open(local));
-        // The rooms give it its caption and its effect.
+        // The rooms set the caption and the action of this button.
         Button("Online", "", HouseStyle.ButtonSize, null);
         Button("Costumes", "MENU_COSTUMES", HouseStyle.ButtonSize, () =>
         {

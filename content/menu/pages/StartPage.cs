@@ -5,7 +5,9 @@ using KZ.View;
 
 namespace KZ.Content;
 
-/// <summary>A bar under the title, until all that the player has saved is there, and in a headset the splash.</summary>
+/// <summary>
+/// The page at the start: a progress bar under the title until the player's saved data is loaded, and in a headset the intro.
+/// </summary>
 static class StartPage
 {
     public static BaseMenuScreen Build(MenuController menu, BaseMenuScreen main)
@@ -17,7 +19,7 @@ static class StartPage
         loader._runOnLobbySetup = true;
         loader._loadBar = Bar(page.Transform);
         var splash = VRUtils.IsVR && GlobalSceneLoader.ShowsIntro ? HeadsetSplash.Build(page.Transform) : null;
-        // The loader may pass while this page is still being given the focus.
+        // The loader may finish while this page is still getting the focus.
         loader.PassedEvent.Add(() => menu.Run(MoveOn()));
         return page;
 

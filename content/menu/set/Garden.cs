@@ -2,12 +2,12 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What a toy zoo's grounds are made of: wooden trees, woollen bushes, cotton flowers, lolly sticks and bunting.</summary>
+/// <summary>Builds the plants and trimmings of a toy zoo: wooden trees, woollen bushes, cotton flowers, lolly sticks and bunting.</summary>
 static class Garden
 {
     public static readonly Colour Leaf = new(0.33f, 0.54f, 0.35f), Lime = new(0.47f, 0.63f, 0.44f);
 
-    /// <summary>The menu's camera stands close, so patterns are drawn smaller than on a stage.</summary>
+    /// <summary>The menu's camera is close, so patterns are smaller than on a stage.</summary>
     public static Stuff Wood(Colour dye) => Stuff.Wood.Scaled(0.6f).Dyed(dye);
 
     public static Stuff Felt(Colour dye) => Stuff.Felt.Scaled(0.6f).Dyed(dye);
@@ -24,7 +24,7 @@ static class Garden
             tree.Ball("Apple", apple * height, 0.035f * height, Wood(Coral));
     }
 
-    /// <summary>A palm of threaded beads with felt fronds, bent so far to the right.</summary>
+    /// <summary>Adds a palm of threaded beads with felt fronds, bent so far to the right.</summary>
     public static void Palm(Site set, float x, float z, float height, float bend)
     {
         var beads = (int)(height / 0.5f);
@@ -43,7 +43,7 @@ static class Garden
         for (var i = -1; i <= 1; i++) set.Ball("Nut", top + new Vector3(i * 0.27f, -0.15f, Math.Abs(i) * 0.15f - 0.3f), 0.22f, Wood(Cocoa));
     }
 
-    /// <summary>Three balls of wool.</summary>
+    /// <summary>Adds a bush of three balls of wool.</summary>
     public static void Bush(Site set, float x, float z, float size, Colour colour)
     {
         var wool = Stuff.Yarn.Scaled(0.6f);
@@ -52,7 +52,7 @@ static class Garden
         set.Ball("Bush", new(x + size * 0.55f, size * 0.26f, z - size * 0.18f), size * 0.4f, wool.Dyed(colour));
     }
 
-    /// <summary>A flower of half a metre with two leaves, looking up at the viewer.</summary>
+    /// <summary>A flower half a metre high with two leaves, which faces the viewer.</summary>
     public static StuffSet Flower(Colour petals)
     {
         var head = new StuffSet().Egg(Stuff.Cotton.Dyed(Butter), new(0, 0, -0.02f), new(0.06f, 0.06f, 0.04f), sides: 8);
@@ -71,7 +71,7 @@ static class Garden
         return tuft;
     }
 
-    /// <summary>Lolly sticks on two rails, none quite straight.</summary>
+    /// <summary>Adds a fence of lolly sticks on two rails, none quite straight.</summary>
     public static void Fence(Site set, Vector3 from, Vector3 to)
     {
         var (dice, half) = (new Dice(7), Vector3.Distance(from, to) / 2);
@@ -83,7 +83,7 @@ static class Garden
         fence.Mirror(level => fence.Block("Rail", half, (0.58f + level * 0.3f, 0.72f + level * 0.3f), (0.045f, 0.115f), Wood(Beech)));
     }
 
-    /// <summary>Pennants of a size on a string that sags; it runs along x.</summary>
+    /// <summary>Hangs pennants on a sagging string along x.</summary>
     public static void Bunting(Site set, Vector3 from, Vector3 to, float sag, float size)
     {
         var flags = (int)(Vector3.Distance(from, to) / size / 1.1f);

@@ -2,14 +2,14 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>Where the players' bruisers stand: eight cotton reels in two rows, on a stack of picture books.</summary>
+/// <summary>The stand for the players' bruisers: eight cotton reels in two rows, on a stack of picture books.</summary>
 static class Grandstand
 {
     const float Apart = 1.52f, ReelHeight = 0.5f, ReelRadius = 0.56f, FrontBooks = 0.36f, BackBooks = 1.96f, RowDepth = 1.3f;
 
     public static Vector3 Centre => new(19, 0, -1);
 
-    /// <summary>Builds it, and gives the reels' tops: the front row from the left, then the back row.</summary>
+    /// <summary>Builds the stand. Returns the tops of the reels: the front row from the left, then the back row.</summary>
     public static Transform[] Build(Site set)
     {
         var stand = set.Group("Grandstand").Merged();
@@ -23,7 +23,7 @@ static class Grandstand
         })];
     }
 
-    /// <summary>A book that lies flat, with its spine to the front.</summary>
+    /// <summary>Adds a book that lies flat, with its spine to the front.</summary>
     public static void Book(Site set, Vector3 foot, Vector3 size, Colour cover, float turn)
     {
         const float Board = 0.06f;

@@ -14,7 +14,7 @@ sealed class Greeter : Component
     Dice dice = null!;
     Actor? actor;
 
-    // Counts up to the wave's start at 0, and through it.
+    // The time relative to the start of the next wave.
     float time;
 
     public static void Build(Vector3 at, Colour colour, float firstWave)
@@ -30,7 +30,7 @@ sealed class Greeter : Component
         });
     }
 
-    // Made here and not by the recipe, whose networked objects a session would claim.
+    // The bruiser is made here and not in the recipe, whose networked objects a session would claim.
     protected override void OnStarted()
     {
         GlobalCamera.Current.Live()?.EnableTargetOverride();

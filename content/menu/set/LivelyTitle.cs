@@ -1,6 +1,6 @@
 namespace KZ.Content;
 
-/// <summary>Brings the word mark to life: a hop runs through its letters now and then, and its eyes blink and follow the selection.</summary>
+/// <summary>Animates the word mark: now and then its letters hop one after another, and its eyes blink and follow the selection.</summary>
 sealed class LivelyTitle : Component
 {
     const float HopEvery = 6.5f, HopTime = 0.45f, BlinkEvery = 3.7f, BlinkTime = 0.2f, WidestLook = 25;
@@ -36,7 +36,7 @@ sealed class LivelyTitle : Component
         }
     }
 
-    /// <summary>From 0 to 1 and back at the end of each period.</summary>
+    /// <summary>A pulse that goes from 0 to 1 and back at the end of each period.</summary>
     static float Pulse(float time, float period, float length) =>
         MathF.Sin(Math.Max(time % period - period + length, 0) / length * MathF.PI);
 
@@ -44,7 +44,7 @@ sealed class LivelyTitle : Component
     {
         if (EventSystem.Current.Live()?.Selected.Live() is not { } selected || Camera.Main.Live() is not { } camera) return Vector2.Zero;
         var way = camera.WorldToView(selected.Transform.Position) - camera.WorldToView(mark.Eyes[0].Position);
-        // The buttons lie close above each other: the eyes make more of it.
+        // The buttons lie close above each other, so the eyes exaggerate the height.
         return Vector2.Normalize(new Vector2(way.X, way.Y * 2.5f + 1e-6f));
     }
 }

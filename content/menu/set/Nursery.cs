@@ -9,7 +9,7 @@ static class Nursery
 
     public static void Build(Site set)
     {
-        // So far away it lies beyond the shadows' reach.
+        // The room is so far away that it lies beyond the shadows' reach.
         var room = set.Group("Nursery", new(0, Floor, Wall));
         var stars = Print.Shape(Outline.Rounded(Outline.Star(5, 0.26f, 0.13f), 0.02f, 2), Cream).Repeated(4.5f);
         room.Block("Floor", HalfWidth, (-1, 0), (-2 * Wall, 0), Stuff.Planks.Dyed(Beech.Toned(0.9f)).Scaled(3.5f));

@@ -2,7 +2,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The zoo's soft toys. They have no fight to follow, so they sit as they were put down.</summary>
+/// <summary>The zoo's soft toys. Unlike onlookers they do not move.</summary>
 static class Plush
 {
     static readonly Vector3 GiraffeNape = new(0.1f, 3.6f, 1.55f);
@@ -18,7 +18,9 @@ static class Plush
         return toy;
     }).Turned(0, 180 + turn, lean / 2);
 
-    /// <summary>A giraffe in a booth: hooves on the counter, and a neck that has to go out of the window and round the roof.</summary>
+    /// <summary>
+    /// Adds a giraffe to the ticket booth: hooves on the counter, and a neck that goes out of the window and round the roof.
+    /// </summary>
     public static void Attendant(Site booth)
     {
         Stuff fur = Stuff.Plush.Dyed(PlushPattern.FurOf(Animal.Giraffe)), patch = Stuff.Plush.Dyed(new(0.62f, 0.40f, 0.25f));

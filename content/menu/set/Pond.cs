@@ -37,7 +37,7 @@ static class Pond
         Doze(Animal.Elephant, new(-0.5f, 0, 4.7f), -8, 1.1f, -7);
         Doze(Animal.Lion, new(2.3f, 0, 3.9f), 12, 0.88f, -13);
         Doze(Animal.Bear, new(4.5f, 0, 2.7f), 28, 0.76f, -16);
-        // Only its head stands out of the water.
+        // Only the hippo's head is above the water.
         Doze(Animal.Hippo, new(0.9f, -1.75f, -0.3f), 20, 1, 0);
         pond.Shape("Duck", new(-1.6f, 0.12f, 0.2f), BigToys.Duck, Stuff.China).Turned(0, 130, 0).Scaled(0.5f)
             .With<Bobbing>(static bobbing => (bobbing.Height, bobbing.Period) = (0.04f, 5));

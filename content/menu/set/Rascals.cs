@@ -2,20 +2,20 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>Cubs round the gate for whom the kerfuffle has already begun. They are dolls, posed by hand.</summary>
+/// <summary>The cubs round the gate, who are already fighting. They are dolls, posed by code.</summary>
 static class Rascals
 {
     public static void Build()
     {
         CarriedOff();
 
-        // One hangs on to the beam, by one mitten.
+        // The first cub hangs from the beam by one mitten.
         var hanging = Doll(new(0.3f, 0.68f, 0.2f), FaceShape.Surprised, FaceShape.MouthSurprised)
             .Bend(("leftArm", new(0, 0, -160)), ("rightArm", new(0, 0, 75)), ("leftThigh", new(-35, 0, -14)),
                 ("rightThigh", new(20, 0, 20)));
         Swing(hanging, new(-0.55f, 2.08f, -1.05f), new(-0.4f, 1.17f, 0), new(0, 175, -24), 0, 7, 2.6f);
 
-        // One has landed in a bush, head first.
+        // The second cub has landed in a bush, head first.
         var stuck = Doll(new(0.66f, 0.36f, 0.88f), FaceShape.EyesClosed)
             .Bend(("leftThigh", new(-25, 0, -24)), ("rightThigh", new(20, 0, 24)), ("leftArm", new(0, 0, -100)),
                 ("rightArm", new(0, 0, 100)));
@@ -45,7 +45,7 @@ static class Rascals
         return doll.Paint(colour).Look(face);
     }
 
-    /// <summary>Fixes a point of the doll at a place, and lets it rock about it.</summary>
+    /// <summary>Fixes a point of the doll at a place, and lets the doll rock about it.</summary>
     static Transform Swing(FigureDoll doll, Vector3 place, Vector3 point, Vector3 angles, float rise, float lean, float period)
     {
         var pivot = new GameObject("Swing");

@@ -32,7 +32,7 @@ static class Rug
         rug.Shadowless();
     }
 
-    /// <summary>An oval of felt; it has its seam by itself.</summary>
+    /// <summary>Adds an oval of felt, which has a seam of its own.</summary>
     public static void Patch(Site rug, Vector3 top, Vector2 radii, Colour colour) =>
         rug.Cylinder("Patch", top - Vector3.UnitY * 0.04f, radii.Y, 0.04f, Garden.Felt(colour)).Scaled(radii.X / radii.Y, 1, 1);
 

@@ -25,7 +25,7 @@ static class ZooGate
         TicketBooth(set.Group("Booth", new(5.6f, 0, -1.3f), new(0, 27, 0)).Merged());
     }
 
-    /// <summary>A toy box's block, with a star, a paw or a heart in a pale field on each side.</summary>
+    /// <summary>Adds a building block with a star, a paw or a heart in a pale field on each side.</summary>
     public static void PictureBlock(Site set, Vector3 foot, float size, float turn, int number)
     {
         var picture = Print.Picture($"Picture block {number}", face => Sign(face.Box(default, new(1.5f), White, round: 0.2f), number));
@@ -64,7 +64,7 @@ static class ZooGate
             Vector2[] wedge = [Round(from, Inner), Round(to, Inner), Round(to, WordMark.BowRadius), Round(from, WordMark.BowRadius)];
             set.Extrusion("Stone", hub, Outline.Rounded(wedge, 0.08f, 2), 1, Wood(i % 2 == 0 ? Cream : Beech));
         }
-        // Rays fill the arch behind the Zoo.
+        // The arch behind the word "Zoo" is filled with rays.
         const int Rays = 13;
         var centre = new Vector2(0, Lintel - hub.Y - 0.1f);
         for (var i = 0; i < Rays; i++)
@@ -78,7 +78,7 @@ static class ZooGate
             new Vector2(MathF.Sin(degrees * Maths.ToRadians), MathF.Cos(degrees * Maths.ToRadians)) * radius;
     }
 
-    /// <summary>A door of round bars, flung open.</summary>
+    /// <summary>Builds an open door of round bars.</summary>
     static void Door(Site door, float side)
     {
         door.Row(6, new(-side * 0.1f, 0.1f, 0), new(-side * 1.9f, 0.1f, 0), (foot, bar) =>
@@ -107,7 +107,7 @@ static class ZooGate
             booth.Cylinder("Post", new(side * Half, 0, -Deep), 0.09f, Eaves, Wood(Cream));
         });
 
-        // A strip of tickets runs over the counter and curls on the floor.
+        // The strip of tickets runs over the counter and curls on the floor.
         var paper = Stuff.Paper.Dyed(Butter);
         booth.Cylinder("Roll", new(-0.62f, 1.15f, -0.8f), 0.18f, 0.26f, paper).Turned(0, 0, 90);
         var way = MeshKit.Smooth(

@@ -3,10 +3,10 @@ using static KZ.Content.Garden;
 
 namespace KZ.Content;
 
-/// <summary>All that is only seen of the menu: a toy zoo on a nursery rug, in the morning sun.</summary>
+/// <summary>The scenery of the menu: a toy zoo on a nursery rug, in the morning sun.</summary>
 static class ZooScenery
 {
-    /// <summary>The room is soft, as behind anything small that is photographed from close by.</summary>
+    /// <summary>The room behind is out of focus, as in a photograph of something small from close by.</summary>
     public static LightPreset Light => LightPreset.Window with
     {
         SunStrength = 1.7f,
@@ -65,7 +65,7 @@ static class ZooScenery
         set.Shape("Ball", new(-4.2f, 0.38f, -3.2f), static () => ToyProps.Ball(0.36f), Stuff.China).Turned(30, 0, 40);
     }
 
-    /// <summary>Beds of a few flowers and tufts each, off the paths.</summary>
+    /// <summary>Plants small beds of flowers and tufts beside the paths.</summary>
     static void Flowers(Site set)
     {
         var dice = new Dice(4);

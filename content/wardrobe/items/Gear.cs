@@ -4,7 +4,7 @@ using static KZ.Content.Patterns;
 
 namespace KZ.Content;
 
-/// <summary>Trousers, gloves, shoes, and what is carried on the back.</summary>
+/// <summary>Recipes for trousers, gloves, shoes and things carried on the back.</summary>
 static class Gear
 {
     public static void Shorts(Tailor t) => t.Pants(Fur, 0.22f);
@@ -50,7 +50,7 @@ static class Gear
     public static void Cape(Tailor t) => t.Wear(DarkFur, Torso.Above(0.36f).Inside(static at => at.Z + 0.1f).Outside(TailHole), 0.065f,
         Trim, 0.028f);
 
-    /// <summary>From the waist down to a height on the legs.</summary>
+    /// <summary>Adds trousers from the waist down to a height on the legs.</summary>
     static Tailor Pants(this Tailor t, Felt felt, float cuff) =>
         t.Wear(felt, Torso.Below(0.54f).Outside(TailHole), BottomLift, roll: 0.011f).Wear(felt, Legs.Above(cuff), BottomLift);
 

@@ -3,16 +3,16 @@ using static KZ.Content.Felt;
 
 namespace KZ.Content;
 
-/// <summary>What sits between the cub's ears or over them, and can be knocked off.</summary>
+/// <summary>Recipes for hats, which sit between the cub's ears or over them, and can be knocked off.</summary>
 static class Hats
 {
     /// <summary>The middle of a hat's rim.</summary>
     static readonly Vector3 Seat = new(0, 1.385f, -0.01f);
 
-    /// <summary>Pushed back, so that the camera above sees the eyes.</summary>
+    /// <summary>The angle of a hat. It is pushed back, so that the camera above sees the eyes.</summary>
     static readonly Vector3 Tilt = new(-10, 0, 0);
 
-    /// <summary>What a fallen hat of this height collides as, measured from the middle of the head.</summary>
+    /// <summary>The bounds of the collider for a fallen hat of this height, relative to the middle of the head.</summary>
     public static Bounds Box(float height) =>
         new(On(0, height / 2, 0) - CubSkeleton.Of(CubBone.Head).Centre, new(0.24f, height / 2, 0.24f));
 
@@ -44,7 +44,7 @@ static class Hats
         .Shape(Trim, MeshKit.Cylinder(0.075f, 0.08f, 0.02f, 16), On(0, 0.12f, 0.29f), new(80, 0, 0))
         .Ball(Brass, On(0, 0.12f, 0.305f), 0.052f);
 
-    /// <summary>Worn flipped up.</summary>
+    /// <summary>A welder's visor, flipped up.</summary>
     public static void WeldersVisor(Tailor t) => t.Dome(Fur, 0.29f, 0.2f).Band(Charcoal, 0.29f, 0.03f)
         .Shape(Fur, MeshKit.Box(0.5f, 0.36f, 0.1f, 0.048f), On(0, 0.2f, 0.24f), new(-38, 0, 0))
         .Shape(Steel.Dyeable, MeshKit.Box(0.35f, 0.16f, 0.04f, 0.018f), On(0, 0.245f, 0.275f), new(-38, 0, 0))
@@ -87,12 +87,12 @@ static class Hats
         for (var i = 0; i < 11; i++) t.Ball(DarkFur, On(Sin(i * Tau / 11) * 0.23f, 0.055f, Cos(i * Tau / 11) * 0.23f), 0.072f);
     }
 
-    /// <summary>A place measured from the middle of the rim.</summary>
+    /// <summary>Converts a point relative to the middle of the rim.</summary>
     static Vector3 On(Vector3 at) => Seat + Vector3.Transform(at, Maths.FromEuler(Tilt));
 
     static Vector3 On(float x, float y, float z) => On(new(x, y, z));
 
-    /// <summary>A turned shape with a flat underside; its outline runs upwards.</summary>
+    /// <summary>Adds a surface of revolution with a flat underside. Its outline runs upwards.</summary>
     static Tailor Crown(this Tailor t, Felt felt, params Vector2[] outline) =>
         t.Shape(felt, MeshKit.Lathe([outline[0] with { X = 0 }, .. outline], 28), Seat, Tilt);
 

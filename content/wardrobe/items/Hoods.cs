@@ -5,7 +5,9 @@ using static KZ.Content.Patterns;
 
 namespace KZ.Content;
 
-/// <summary>The animals' heads: each is open round the cub's face, and has a small face of its own on the brow.</summary>
+/// <summary>
+/// Recipes for hoods with animals' heads. Each is open round the cub's face, and has a small face of its own on the brow.
+/// </summary>
 static class Hoods
 {
     public static void Bear(Tailor t) => t.Hood().Muzzle(0.125f).Eyes(0.175f, 1.385f, 0.255f).RoundEars(new(0.33f, 1.48f, 0), 0.155f);
@@ -133,7 +135,7 @@ static class Hoods
 
     static Vector3 Middle => CubSkeleton.Of(Head).Centre;
 
-    /// <summary>A place on an oval round the face, from the top on.</summary>
+    /// <summary>A point on an oval round the face; the angle counts from the top.</summary>
     static Vector3 Round(float angle, float wide, float high, float z) =>
         Middle + new Vector3(Sin(angle) * wide, Cos(angle) * high + 0.03f, z);
 
@@ -145,7 +147,7 @@ static class Hoods
         return t;
     }
 
-    /// <summary>An eyeball with its pupil.</summary>
+    /// <summary>Adds an eyeball with its pupil.</summary>
     static Tailor Goggle(this Tailor t, Vector3 at, float radius) => t.Ball(Cream, at, radius)
         .Egg(Bead, at + new Vector3(-0.05f, 0.1f, 0.8f) * radius, new Vector3(0.5f, 0.56f, 0.3f) * radius)
         .Ball(Cream, at + new Vector3(-0.18f, 0.32f, 1) * radius, radius * 0.14f);

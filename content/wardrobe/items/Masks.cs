@@ -3,7 +3,7 @@ using static KZ.Content.Patterns;
 
 namespace KZ.Content;
 
-/// <summary>What is worn on the face. The mouth stays free, and so does an eye at least.</summary>
+/// <summary>Recipes for masks. They leave the mouth and at least one eye free.</summary>
 static class Masks
 {
     public static void EyePatch(Tailor t) => t.Wear(Charcoal.Dyeable, Skull.Inside(Oval(-0.225f, 1.125f, 0.085f, 0.085f)), 0.026f,

@@ -4,7 +4,7 @@ using static KZ.Content.Patterns;
 
 namespace KZ.Content;
 
-/// <summary>The animals' bodies, from the neck to the toes.</summary>
+/// <summary>Recipes for animals' bodies, from the neck to the toes.</summary>
 static class Suits
 {
     public static void Furry(Tailor t) => t.Suit(0.19f, 0.2f)
@@ -50,7 +50,7 @@ static class Suits
                 new(0.18f + i * 0.105f, 0.04f, 0.33f - i * i * 0.04f));
     }
 
-    /// <summary>Fur with a belly patch of half this width and height, or none.</summary>
+    /// <summary>Adds fur with a belly patch of half this width and height; a width of 0 gives none.</summary>
     static Tailor Suit(this Tailor t, float wide, float high)
     {
         t.Wear(Fur, Torso, TopLift).Wear(Fur, Sleeves(0.26f), GloveLift);

@@ -3,7 +3,7 @@ using static KZ.Content.Felt;
 
 namespace KZ.Content;
 
-/// <summary>The animals' tails. They hang on the bone of the cub's own, and wag with it.</summary>
+/// <summary>Recipes for animals' tails. They are skinned to the bone of the cub's own tail, and wag with it.</summary>
 static class Tails
 {
     static readonly Vector3 Root = new(0, 0.42f, -0.27f);

@@ -5,14 +5,14 @@ using static KZ.Content.Patterns;
 
 namespace KZ.Content;
 
-/// <summary>Shirts, coats and aprons.</summary>
+/// <summary>Recipes for shirts, coats and aprons.</summary>
 static class Tops
 {
     const float Waistline = 0.5f, ShortSleeve = 0.13f, LongSleeve = 0.25f;
 
     static Cloth Bodice => Torso.Above(Waistline);
 
-    /// <summary>Down over the hips, with a hole for the tail.</summary>
+    /// <summary>The cut of a coat: down over the hips, with a hole for the tail.</summary>
     static Cloth Coat => Torso.Above(0.3f).Outside(TailHole);
 
     public static void Striped(Tailor t) => t.Arms(Fur, ShortSleeve, DarkFur)

@@ -4,7 +4,7 @@ using static KZ.Content.Patterns;
 
 namespace KZ.Content;
 
-/// <summary>Hair of fat yarn, and the caps that cling to the head as it does.</summary>
+/// <summary>Recipes for hair of fat yarn, and for tight caps.</summary>
 static class Wigs
 {
     const float Yarn = 0.048f;
@@ -85,7 +85,9 @@ static class Wigs
 
     static Tailor Cap(this Tailor t) => t.Wear(DarkFur, Scalp(1.33f, 1.04f), 0.016f);
 
-    /// <summary>Yarn from the crown down: to the brow in front, elsewhere so many degrees, and then hanging free.</summary>
+    /// <summary>
+    /// Adds strands of yarn from the crown: to the brow in front, elsewhere down by so many degrees, and then hanging free.
+    /// </summary>
     static Tailor Strands(this Tailor t, float down, float hanging = 0)
     {
         t.Cap();
@@ -98,7 +100,7 @@ static class Wigs
         return t;
     }
 
-    /// <summary>Even places on the scalp, in degrees round from the nose and down from the crown.</summary>
+    /// <summary>Evenly spread places on the scalp, in degrees round from the nose and down from the crown.</summary>
     static IEnumerable<(float Round, float Down)> Spread(int count) => Enumerable.Range(0, count).Select(i =>
         (i * 137.5f, Sqrt((i + 0.3f) / count) * (78 - 26 * Cos(i * 137.5f * Maths.ToRadians))));
 

@@ -2,10 +2,10 @@ using static System.MathF;
 
 namespace KZ.Content;
 
-/// <summary>The cub's own triangles, cut to a pattern. Lifted off the skin they are cloth that bends as the skin does.</summary>
+/// <summary>Triangles of the cub's skin, cut to a pattern. Raised above the skin they are cloth, which bends as the skin does.</summary>
 sealed class Cloth
 {
-    /// <summary>Skin that lies this far inside every edge is out of sight.</summary>
+    /// <summary>The distance inside every edge from which the skin below is hidden, and need not be drawn.</summary>
     const float Overlap = 0.03f;
 
     const int HemSteps = 4;
@@ -20,10 +20,10 @@ sealed class Cloth
         Covered = covered;
     }
 
-    /// <summary>The vertices of the skin that it hides.</summary>
+    /// <summary>The vertices of the skin that the cloth hides.</summary>
     public Vector3[] Covered { get; }
 
-    /// <summary>Whole regions of the skin.</summary>
+    /// <summary>Takes whole regions of the skin.</summary>
     public static Cloth Of(SkinRegion regions)
     {
         var skin = CubSkin.Of(regions);
@@ -31,7 +31,7 @@ sealed class Cloth
         return new([.. faces], [], skin.Positions);
     }
 
-    /// <summary>What lies inside a pattern. The cut is an edge for a hem, unless it is a seam to more cloth.</summary>
+    /// <summary>Keeps the cloth inside a pattern. The cut gets a hem, unless it is a seam to more cloth.</summary>
     public Cloth Inside(Field pattern, bool seam = false)
     {
         var kept = new Cloth([], [], Array.FindAll(Covered, at => pattern(at) < -Overlap));
@@ -68,7 +68,7 @@ sealed class Cloth
         return nearest with { At = nearest.At + Maths.OnPlane(place - nearest.At, nearest.Normal) };
     }
 
-    /// <summary>The cloth itself, so far above the skin.</summary>
+    /// <summary>The mesh of the cloth, raised above the skin.</summary>
     public Mesh Sheet(float lift)
     {
         var sewn = new Sewn();
@@ -76,7 +76,7 @@ sealed class Cloth
         return sewn.Build();
     }
 
-    /// <summary>A roll along its edges that reaches down to the skin.</summary>
+    /// <summary>The mesh of a rounded hem along the edges, which reaches down to the skin.</summary>
     public Mesh Hem(float lift, float radius)
     {
         var sewn = new Sewn();
@@ -99,11 +99,11 @@ sealed class Cloth
     {
         float first = pattern(one.At), second = pattern(other.At);
         if (first < 0 == second < 0) return null;
-        // Always from the inside, so that both faces at an edge find the very same point.
+        // The interpolation always starts from the inside, so that both faces at an edge find exactly the same point.
         return first < 0 ? Stitch.Between(one, other, first / (first - second)) : Stitch.Between(other, one, second / (second - first));
     }
 
-    /// <summary>Polygons that share their equal corners, and face the way of their normals.</summary>
+    /// <summary>Builds a mesh of polygons that share equal vertices, and face the way of their normals.</summary>
     sealed class Sewn
     {
         readonly MeshBuilder builder = new();

@@ -3,7 +3,9 @@ using static System.MathF;
 
 namespace KZ.Content;
 
-/// <summary>Sews an item from cloth and stuffed shapes. All measures are those of the standing cub; every call can be chained.</summary>
+/// <summary>
+/// Builds a wearable item from cloth and stuffed shapes. All measures are those of the standing cub; every call can be chained.
+/// </summary>
 sealed record Tailor
 {
     const float HemRadius = 0.017f;
@@ -17,10 +19,10 @@ sealed record Tailor
     CubBone bone = CubBone.Head;
     bool mirrored;
 
-    /// <summary>Sews every shape twice: as it is given for the right side, and mirrored for the left.</summary>
+    /// <summary>Adds every shape twice: as given for the right side, and mirrored for the left.</summary>
     public Tailor Both => this with { mirrored = true };
 
-    /// <summary>Follows a recipe.</summary>
+    /// <summary>Builds an item by its recipe.</summary>
     public static Garment Sew(string name, Action<Tailor> recipe)
     {
         var tailor = new Tailor();
@@ -35,10 +37,10 @@ sealed record Tailor
                 .Felt.Colour, tailor.covered);
     }
 
-    /// <summary>Hangs shapes on another bone than the head. Name the left one of a pair.</summary>
+    /// <summary>Attaches shapes to another bone than the head. Of a pair, give the left one.</summary>
     public Tailor On(CubBone carrier) => this with { bone = carrier };
 
-    /// <summary>Cloth above the skin, with a hem along its edges.</summary>
+    /// <summary>Adds cloth above the skin, with a hem along its edges.</summary>
     public Tailor Wear(Felt felt, Cloth cloth, float lift, Felt? hem = null, float roll = HemRadius)
     {
         covered.UnionWith(cloth.Covered);
@@ -46,7 +48,7 @@ sealed record Tailor
         return Add(hem ?? felt, cloth.Hem(lift, roll));
     }
 
-    /// <summary>Cloth in stripes of two felts, which change at some values of a measure, from low to high.</summary>
+    /// <summary>Adds cloth in stripes of two felts, which change at some values of a measure, from low to high.</summary>
     public Tailor Stripes(Felt first, Felt second, Cloth cloth, float lift, Field measure, params float[] changes)
     {
         foreach (var change in changes)
@@ -57,7 +59,7 @@ sealed record Tailor
         return Wear(first, cloth, lift);
     }
 
-    /// <summary>Buttons or spots on cloth, each near a place.</summary>
+    /// <summary>Adds buttons or spots on cloth, each near a place.</summary>
     public Tailor Dots(Felt felt, Cloth cloth, float lift, float radius, params Vector3[] places)
     {
         foreach (var stitch in places.Select(cloth.Near))
@@ -74,12 +76,12 @@ sealed record Tailor
     public Tailor Egg(Felt felt, Vector3 at, Vector3 radii, Vector3 angles = default) =>
         Shape(felt, Scaled(MeshKit.Sphere(1, SidesFor(Max(radii.X, Max(radii.Y, radii.Z)))), radii), at, angles);
 
-    /// <summary>A plump cone with a round tip: an ear, a tooth, a fin. Upright, it is wide along x and thick along z.</summary>
+    /// <summary>Adds a plump cone with a round tip: an ear, a tooth, a fin. Upright, it is wide along x and thick along z.</summary>
     public Tailor Spike(Felt felt, Vector3 from, Vector3 to, float wide, float thick) => Shape(felt,
         Scaled(MeshKit.Lathe(SpikeProfile, SidesFor(Max(wide, thick))), new(wide, Vector3.Distance(from, to), thick))
             .Move(Along(from, to - from)));
 
-    /// <summary>A sausage through some points, whose radius goes from one value to another.</summary>
+    /// <summary>Adds a tube through some points, whose radius changes from one value to another.</summary>
     public Tailor Tube(Felt felt, float first, float last, params Vector3[] points)
     {
         var path = points.Length > 2 ? MeshKit.Smooth(points, 4) : points;
@@ -102,7 +104,7 @@ sealed record Tailor
         return Shape(felt, builder.Build("Tube"));
     }
 
-    /// <summary>A rigid mesh, turned and put in its place.</summary>
+    /// <summary>Adds a rigid mesh at a place and angle.</summary>
     public Tailor Shape(Felt felt, Mesh mesh, Vector3 at = default, Vector3 angles = default)
     {
         mesh.Move(Matrix4x4.CreateFromQuaternion(Maths.FromEuler(angles)) with { Translation = at });
