@@ -6,7 +6,8 @@ namespace Tests.content;
 /// <summary>What the pages for developers name in backticks must exist: paths, and types with their members.</summary>
 /// <remarks>
 /// A word with a slash or a file's ending is a path, from the page's own folder or from the top; a * in it stands for anything. Any
-/// other word with a capital letter is a type, a member or a namespace. What is neither stands in double quotes.
+/// other word with a capital letter is a type, a member or a namespace. What is neither stands in double quotes. "The show scenes" are
+/// followed by their names.
 /// </remarks>
 public sealed partial class DocumentsTests
 {
@@ -34,14 +35,16 @@ public sealed partial class DocumentsTests
     [MemberData(nameof(Pages))]
     public void What_a_page_names_exists(string page)
     {
-        var text = File.ReadAllText(Path.Combine(Repository.Root, page));
+        var text = CodeBlock().Replace(File.ReadAllText(Path.Combine(Repository.Root, page)), "");
         // The rest of this one speaks to players.
         if (page == "README.md") text = text[text.IndexOf("## For developers", StringComparison.Ordinal)..];
         string[] folders = [Path.Combine(Repository.Root, Path.GetDirectoryName(page)!), Repository.Root];
 
-        var missing = Quoted().Matches(CodeBlock().Replace(text, "")).Select(static word => word.Groups[1].Value).Distinct()
-            .Where(word => PathLike().IsMatch(word) ? !Array.Exists(folders, folder => Exists(folder, word)) : NameLike().IsMatch(word) && !Exists(word))
-            .ToList();
+        var scenes = ShowScenes().Matches(text).SelectMany(static list => InBackticks(list.Value));
+        var missing = scenes.Except(KZ.Show.ShowScene.All.Select(static scene => scene.Name)).ToList();
+        foreach (var word in InBackticks(text))
+            if (PathLike().IsMatch(word) ? !Array.Exists(folders, folder => Exists(folder, word)) : NameLike().IsMatch(word) && !Exists(word))
+                missing.Add(word);
 
         Assert.True(missing.Count == 0, $"{page} names what is not there: {string.Join(", ", missing)}");
     }
@@ -53,6 +56,8 @@ public sealed partial class DocumentsTests
         var page = File.ReadAllText(Path.Combine(Repository.Root, "CONTRIBUTING.md"));
         Assert.All(Repository.Sources("tools/show/examples"), file => Assert.Contains(File.ReadAllText(file), page));
     }
+
+    static IEnumerable<string> InBackticks(string text) => Quoted().Matches(text).Select(static word => word.Groups[1].Value);
 
     static bool Exists(string folder, string path) => path.Contains('*')
         ? Directory.EnumerateFiles(folder, Path.GetFileName(path), SearchOption.AllDirectories).Any()
@@ -68,6 +73,7 @@ public sealed partial class DocumentsTests
 
     [GeneratedRegex(@"^\s*```.*?^\s*```", RegexOptions.Multiline | RegexOptions.Singleline)] private static partial Regex CodeBlock();
     [GeneratedRegex(@"`([^`\n]+)`")] private static partial Regex Quoted();
+    [GeneratedRegex(@"show scenes?(,? (and )?`[\w-]+`)+")] private static partial Regex ShowScenes();
     [GeneratedRegex(@"^[^\s<>]*(/[^\s<>]*|\.(cs|md|json|props|txt|glsl|csproj))$")] private static partial Regex PathLike();
     [GeneratedRegex(@"^\.?\w[\w.]*(\.\*|(<\w+>)?(\(.*\))?)$")] private static partial Regex NameLike();
 }
