@@ -3,7 +3,7 @@ using KZ.Visual;
 
 namespace Voriz;
 
-// A bruiser's three colours, and how they reach its materials.
+// The three colours of a bruiser, and how its materials take them on.
 partial class Actor
 {
     Colour _primaryColor = new(0.6f, 0.6f, 0.6f), _costumeColor = new(0.4f, 0.4f, 0.4f), _userSelectableColor;
@@ -30,7 +30,7 @@ partial class Actor
         }
     }
 
-    /// <summary>Paints over the dyes of all items that are worn.</summary>
+    /// <summary>Replaces the dyes of all items that the bruiser wears.</summary>
     public Colour UserSelectableColor
     {
         get => _userSelectableColor;
@@ -47,7 +47,7 @@ partial class Actor
     public void ForceSetColors() => SetColor("Primary", primaryColor);
     public void ForceResetCostumeColour() => CostumeCompRef.Live()?.SetCostumeTint(CostumeColor);
 
-    /// <summary>Applies both colours once more, and tells whoever listens.</summary>
+    /// <summary>Applies both colours once more and raises their events.</summary>
     public void SetupReceivedCostumeColour() => (primaryColor, CostumeColor) = (_primaryColor, _costumeColor);
 
     /// <summary>Colours every material of the bruiser whose name contains a word: "Primary", "Costume" or "User".</summary>

@@ -9,7 +9,7 @@ using Wire;
 
 namespace Voriz;
 
-// What a bruiser wears: the server takes it from the player's record, clients follow the record.
+// The costume of a bruiser. The server takes it from the player's record, and clients follow the record.
 partial class Actor
 {
     readonly List<Collider> _costumeColliderCache = [];
@@ -17,16 +17,16 @@ partial class Actor
     int _playerID;
     Routine? _updateNetBruiserRoutine;
 
-    /// <summary>What a client's copy wears while there is no record.</summary>
+    /// <summary>The costume of a client's copy for as long as it has no record.</summary>
     CostumeSaveEntryStruct _fallbackCostume;
 
     /// <summary>The model whose player records this client's copy follows.</summary>
     NetModel? followed;
 
-    /// <summary>What dresses the bruiser, or none.</summary>
+    /// <summary>The component that dresses the bruiser, or null.</summary>
     public ActorCostume? CostumeCompRef => _CostumeCompRef != null ? _CostumeCompRef : _CostumeCompRef = Get<ActorCostume>();
 
-    /// <summary>The entry of what is worn.</summary>
+    /// <summary>The costume that the bruiser wears.</summary>
     public CostumeSaveEntry? Costume
     {
         get => CostumeOrComplaint().Live()?.SaveEntry;
@@ -36,7 +36,7 @@ partial class Actor
         }
     }
 
-    /// <summary>Whether the bruiser is to be seen; one that is not lives on quietly.</summary>
+    /// <summary>Whether the bruiser is drawn. A hidden one lives on in silence.</summary>
     public bool DrawBruiser
     {
         get => CostumeCompRef == null || CostumeCompRef.ShouldDraw;
@@ -46,7 +46,9 @@ partial class Actor
         }
     }
 
-    /// <summary>Dresses the bruiser as its player's record says, and tells everybody whose it is; the server's part.</summary>
+    /// <summary>
+    /// Dresses the bruiser as its player's record says, and enters it in that record for all machines. Runs on the server.
+    /// </summary>
     public IEnumerator<Wait> DressBruiser()
     {
         var record = GetAssociatedNetBruiser();
@@ -74,7 +76,7 @@ partial class Actor
         voice = GetVoiceFromString(_fallbackCostume.Voice);
     }
 
-    /// <summary>Dresses a client's copy anew, if the record is its own; only the latest record counts.</summary>
+    /// <summary>Dresses a client's copy again if the record belongs to it. Only the latest record counts.</summary>
     public void UpdateNetBruiser(NetBruiser record)
     {
         if (this == null || !GameObject.Active || (Get<NetworkIdentity>() != null && record.IdentityId != netId)) return;
@@ -82,7 +84,7 @@ partial class Actor
         _updateNetBruiserRoutine = Run(UpdateNetBeatInternal(record));
     }
 
-    /// <summary>The record of the bruiser's player, or none.</summary>
+    /// <summary>The record of the bruiser's player, or null.</summary>
     public NetBruiser? GetAssociatedNetBruiser()
     {
         if (IsAI) return KZNetUtils.GetAI(controllerID);
@@ -91,7 +93,7 @@ partial class Actor
         return NetUtils.GetPlayer<NetBruiser>(netId) ?? NetUtils.GetPlayer<NetBruiser>(playerControllerId, ClientId);
     }
 
-    /// <summary>Finds what of the costume could collide, and keeps it from colliding with itself.</summary>
+    /// <summary>Finds the colliders of the costume and keeps them from colliding with each other.</summary>
     public void CollectCostumeColliders()
     {
         _costumeColliderCache.Clear();
@@ -107,7 +109,7 @@ partial class Actor
                 if (one != null && other != null && one != other) Physics.Ignore(one, other);
     }
 
-    /// <summary>In a match at one machine nothing of a bruiser is moved from outside.</summary>
+    /// <summary>Gives all bodies to the physics in a match on one machine, where no network moves them.</summary>
     public void LocalKinematicSetter()
     {
         if (!NetUtils.IsLocalGame || Scenes.Active.Name == Global.MENU_SCENE_NAME) return;
@@ -157,7 +159,7 @@ partial class Actor
 
     IEnumerator<Wait> UpdateCostume(NetBruiser record) => Wear(record, anew: false);
 
-    /// <summary>Colours and voice come first, so that nobody stands grey while a costume grows.</summary>
+    /// <summary>Puts the costume on. Colours and voice come first, so that nobody stands there in grey while a costume loads.</summary>
     IEnumerator<Wait> Wear(NetBruiser record, bool anew)
     {
         NameBar.Live()?.ChangeColour(record.PrimaryColor);

@@ -4,16 +4,16 @@ using KZ.UI.Menu;
 
 namespace Voriz;
 
-// What a bruiser does in each step and frame.
+// The steps and frames of a bruiser.
 partial class Actor
 {
-    /// <summary>Seconds between two searches for something interesting.</summary>
+    /// <summary>The seconds between two searches for targets.</summary>
     public const float TARGET_UPDATE_FREQ = 0.5f;
 
-    /// <summary>Seconds from its first contact in which all that hits counts as one blow.</summary>
+    /// <summary>The seconds from the first contact of a blow in which all further contacts belong to it.</summary>
     const float BlowTime = 0.1f;
 
-    /// <summary>Seconds that a corpse goes on falling outside the play area: it is out of every picture by then.</summary>
+    /// <summary>The seconds for which a corpse falls on outside the play area. It has left every picture by then.</summary>
     const float LongestFall = 5;
 
     static bool missesManager;
@@ -22,11 +22,13 @@ partial class Actor
 
     float timeSinceTarget = TARGET_UPDATE_FREQ;
 
-    /// <summary>When the present blow began, and how many contact points it has met.</summary>
+    /// <summary>The time at which the current blow began, and the number of its contacts so far.</summary>
     double blowBegan = double.NegativeInfinity;
     int blowPoints;
 
-    /// <summary>The volume that is killing the bruiser: its other parts, which follow into it, set nothing off again.</summary>
+    /// <summary>
+    /// The kill volume that is killing the bruiser. The other parts, which follow into the volume, must not trigger it again.
+    /// </summary>
     internal KillVolume? killedBy;
 
     protected override void OnStep()
@@ -41,7 +43,7 @@ partial class Actor
         if (!PauseManager.IsPaused) movementHandeler.Emote();
     }
 
-    /// <summary>Takes a corpse that would fall for ever out of the simulation, and puts it back if it is brought to life.</summary>
+    /// <summary>Takes a corpse that would fall for ever out of the simulation, and puts it back when the bruiser is resurrected.</summary>
     void RestCorpse()
     {
         var rested = fallenFor >= LongestFall;
@@ -51,7 +53,7 @@ partial class Actor
         foreach (var body in GameObject.GetAllInChildren<Body>()) body.Kinematic = !rested;
     }
 
-    /// <summary>The global manager stops everybody; without one all play on, and it is said once.</summary>
+    /// <summary>Whether the global manager stops all bruisers. Without a manager all play on, and a warning is logged once.</summary>
     static bool AreDisabled
     {
         get
@@ -63,7 +65,7 @@ partial class Actor
         }
     }
 
-    /// <summary>Lets the muscles work for one step of the present state, and their strength come back.</summary>
+    /// <summary>Lets the muscles work for one step of the current state, and restores a share of their strength.</summary>
     public void UpdateState()
     {
         movementHandeler.stateChange = _actorState != lastActorState;
@@ -85,7 +87,7 @@ partial class Actor
             case ActorState.Drive: movementHandeler.Drive(); break;
             case ActorState.Idle: movementHandeler.Idle(); break;
         }
-        // Read anew: the movement itself may have changed the state, and that is no change for the next step.
+        // The field is read again because the movement may have changed the state. That counts as no change in the next step.
         lastActorState = _actorState;
 
         if (_actorState is ActorState.Jump or ActorState.Fall)
@@ -123,21 +125,23 @@ partial class Actor
         if (targetingHandeler != null) targetingHandeler.FindVoiceTriggers();
     }
 
-    /// <summary>Searches for targets now.</summary>
+    /// <summary>Searches for targets now, instead of waiting for the next regular search.</summary>
     public void Targeting()
     {
         targetingHandeler.FindTargets(TargetingHandeler.TargetingType.TargetableByActors);
         targetingHandeler.FindActors();
     }
 
-    /// <summary>One fist meets head, chest and arms at once: the later parts add less and less to the push.</summary>
+    /// <summary>
+    /// The share of its push that the next contact of a blow gives. A fist meets head, chest and arms at once, and would push three times.
+    /// </summary>
     internal float ShareOfBlow()
     {
         if (Clock.StepNow - blowBegan > BlowTime) (blowBegan, blowPoints) = (Clock.StepNow, 0);
         return 1f / ++blowPoints;
     }
 
-    /// <summary>Destroys the bruiser when this frame is over: until then its death is decided, raised and sent.</summary>
+    /// <summary>Destroys the bruiser at the end of this frame. Until then its death is decided, raised and sent.</summary>
     internal IEnumerator<Wait> DespawnAfterFrame()
     {
         yield return Wait.EndOfFrame;

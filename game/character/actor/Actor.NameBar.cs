@@ -5,15 +5,15 @@ using KZ.Networking.Utils;
 
 namespace Voriz;
 
-// The name over a bruiser's head.
+// The name tag over a bruiser's head.
 partial class Actor
 {
-    /// <summary>Seconds that a newcomer's name shows.</summary>
+    /// <summary>The seconds for which the name of a new bruiser shows.</summary>
     const float IntroductionTime = 5;
 
     NameBarHandler? _nameBarHandler;
 
-    /// <summary>The name tag, made when it is first asked for; null while there is no template.</summary>
+    /// <summary>The name tag, created on first use. Null while there is no template for it.</summary>
     public NameBarHandler? NameBar
     {
         get
@@ -25,10 +25,12 @@ partial class Actor
         }
     }
 
-    /// <summary>Lets the name tag show a record.</summary>
+    /// <summary>Shows the name of a player's record.</summary>
     public void UpdateStatusHandlerPlatform(NetBruiser record) => NameBar.Live()?.SetToNetBruiser(record);
 
-    /// <summary>In rumble the fallen come back in other clothes: their names say which of the newcomers are players.</summary>
+    /// <summary>
+    /// Shows the names of players when they enter a rumble. There the fallen return in other costumes, among computer bruisers.
+    /// </summary>
     void IntroducePlayer()
     {
         if (IsAI || KZNetUtils.GetCurrentMode() != GameModeEnum.Rumble || NameBar.Live() is not { } name) return;

@@ -5,7 +5,7 @@ using KZ.NetworkedInput;
 
 namespace Voriz;
 
-// What travels between server and clients: crew, computer flag, controller and state.
+// The synced state of a bruiser: its crew, whether a computer controls it, its controller and its state.
 partial class Actor
 {
     int Network_crewID { set => SetSyncVar(value, ref _crewID, CrewBit, OnCrewIDChanged); }
@@ -13,10 +13,10 @@ partial class Actor
     int Network_controllerID { set => SetSyncVar(value, ref _controllerID, ControllerBit, ControllerIDChanged); }
     ActorState Network_actorState { set => SetSyncVar(value, ref _actorState, StateBit, stateHook ??= OnClientStateChange); }
 
-    /// <summary>The number under which all machines know the bruiser; all bits set when it has no identity.</summary>
+    /// <summary>The network id of the bruiser, or all bits set when it has none.</summary>
     public uint GetNetIdentityValue() => Get<NetworkIdentity>() is { } identity ? identity.netId.Value : uint.MaxValue;
 
-    /// <summary>Always in the next network update.</summary>
+    /// <summary>Zero, so that changes go out with the next network update.</summary>
     public override float GetNetworkSendInterval() => 0;
 
     public override bool OnSerialize(NetworkWriter writer, bool initialState)
@@ -52,18 +52,18 @@ partial class Actor
         if (NetworkClient.active) OnStartLocalPlayer();
     }
 
-    /// <summary>Gives the bruiser its player of this device, unless the player sits elsewhere.</summary>
+    /// <summary>Connects the bruiser to its input user, unless its player sits at another machine.</summary>
     public override void OnStartLocalPlayer()
     {
-        // A host's own client may hear that this bruiser is its player only after the bruiser has started.
+        // A host's own client may learn only after the bruiser's start that this is its player.
         if (isLocalPlayer && !NetUtils.IsLocalGame && _RemoteActors.Remove(this)) AddToLocals();
         if (_controlledBy != ControlledTypes.Human || !NetworkClient.active || !SitsHere) return;
-        // Its user may come later, or never: a script moves such a bruiser.
+        // The user may come later, or never when a script moves the bruiser.
         if (EngineInputSystemManager.HasInstance) EngineInputSystemManager.Instance.TryGetSteeringUser(playerControllerId, out InputPlayer);
         if (inputHandler != null) inputHandler.Initialise();
     }
 
-    // In rumble the body from which a player has moved on stays on the stage.
+    // In a rumble, the body that a player has left behind stays on the stage.
     void AddToLocals()
     {
         _RemoteActors.AddRange(_LocalActors.Where(static left => !left.isLocalPlayer));
@@ -71,7 +71,7 @@ partial class Actor
         _LocalActors.Add(this);
     }
 
-    /// <summary>Moves the bruiser to another input user of this device.</summary>
+    /// <summary>Hands the bruiser to another input user of this machine.</summary>
     public void ControllerIDChanged(int value)
     {
         if (NetworkClient.active && EngineInputSystemManager.HasInstance && Get<InputDriver>() is { } driver)
@@ -88,7 +88,7 @@ partial class Actor
         }
     }
 
-    /// <summary>On a host the bruisers of remote players must not listen to this machine's pads.</summary>
+    /// <summary>Whether the bruiser's player sits at this machine. A host's pads must not control the bruisers of remote players.</summary>
     bool SitsHere => isLocalPlayer || connectionToClient is null or { connectionId: 0 };
 
     int ClientId => connectionToClient?.connectionId ?? -1;

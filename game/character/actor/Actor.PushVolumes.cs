@@ -2,7 +2,7 @@ namespace Voriz;
 
 partial class Actor
 {
-    /// <summary>The push volumes that have started on the server; a bruiser enters itself with them when it is enabled.</summary>
+    /// <summary>The push volumes that have started on the server. A bruiser registers itself with them when it is enabled.</summary>
     public static class PushVolumeCacher
     {
         public static List<PushVolume> Volumes { get; } = [];

@@ -5,27 +5,27 @@ using Wire;
 
 namespace Voriz;
 
-// How a bruiser comes to life, and how it goes.
+// How a bruiser is set up and destroyed.
 partial class Actor
 {
-    /// <summary>Sets the bruiser up when it is created; without it that waits for its start, and it gets no muscles.</summary>
+    /// <summary>Whether the bruiser is set up when it is created. Otherwise that happens at its start, and it gets no muscles.</summary>
     public bool initializeOnStart = true;
 
-    /// <summary>A dummy: a puppet, whatever it was meant to be.</summary>
+    /// <summary>Whether the bruiser is a puppet, whatever its control type says.</summary>
     public bool _overrideDummyActor;
 
-    /// <summary>What a scene needs once to point at its players; made with the first bruiser that is no computer's.</summary>
+    /// <summary>The canvas that points at the players. A scene gets one, together with its first player.</summary>
     public Template? TrackingCanvas;
 
-    /// <summary>How the bruiser is tuned when the computer drives it.</summary>
+    /// <summary>The tuning for the time in which a computer controls the bruiser.</summary>
     public AIProfile? _aiProfile;
 
     bool _bodySetup, _setupActorComplete;
 
-    /// <summary>Puts back what the profile has changed.</summary>
+    /// <summary>Restores the values that the AI profile has changed.</summary>
     Action? untune;
 
-    /// <summary>Finds the handlers, sets the rig up and gives the bruiser its driver; each step runs once.</summary>
+    /// <summary>Finds the handlers, sets up the rig and gives the bruiser its driver. Each part of this happens once only.</summary>
     public void Setup()
     {
         GetRefrences();
@@ -52,7 +52,7 @@ partial class Actor
         bodyHandeler.Setup();
     }
 
-    /// <summary>Gives the bruiser its name, driver, senses and voice.</summary>
+    /// <summary>Gives the bruiser its name, driver, targeting and voice.</summary>
     public void SetupActor()
     {
         if (_setupActorComplete) return;
@@ -66,7 +66,7 @@ partial class Actor
         OnActorSetup?.Invoke(this);
     }
 
-    /// <summary>Gives the bruiser a new driver, as its control type asks for.</summary>
+    /// <summary>Gives the bruiser a new driver, which depends on its control type.</summary>
     public void AssignControlHandler()
     {
         if (_controlledBy == ControlledTypes.Animation && inputHandler == null) inputHandler = GameObject.Add<InputState>();
@@ -85,7 +85,7 @@ partial class Actor
         }
     }
 
-    /// <summary>Makes the targeting, which measures from an upper and a lower part.</summary>
+    /// <summary>Creates the targeting, which measures from an upper and a lower part.</summary>
     public void SetupTargetingSphere(Transform upperTargeter, Transform lowerTargeter, Transform parent)
     {
         var sphere = new GameObject("helper_targetingSphere", Transform.Find("helpers"));
@@ -98,7 +98,7 @@ partial class Actor
         });
     }
 
-    // The rig stands before any other component of the bruiser is created.
+    // Set up here so that the rig is complete before any other component of the bruiser is created.
     protected override void OnAttached()
     {
         GetRefrences();

@@ -1,15 +1,15 @@
 namespace Voriz;
 
-// What menus and developers do to a bruiser.
+// Helpers for menus and developers.
 partial class Actor
 {
     /// <summary>Draws a line for every torque of the muscles.</summary>
     public bool showForces;
 
-    /// <summary>The point that trackers follow.</summary>
+    /// <summary>The point that cameras and markers follow.</summary>
     public Transform GetTrackingTransform() => bodyHandeler.CameraTarget.PartTransform;
 
-    /// <summary>Shows the shapes that collide in place of the skin, and the status bar.</summary>
+    /// <summary>Shows the collision shapes in place of the skin, and the status bar.</summary>
     public void SetDebugMode(bool state)
     {
         foreach (var skin in GetAllInChildren<SkinnedRenderer>(inactive: true)) skin.Enabled = !state;
@@ -18,11 +18,11 @@ partial class Actor
         statusHandeler.showStatusBar = state;
     }
 
-    /// <summary>Stops every part where it is; called in each frame, it holds a puppet still.</summary>
+    /// <summary>Stops every part where it is. Called in each frame, this holds a puppet still.</summary>
     public void TweakAllRBs()
     {
         if (bodyHandeler == null || !bodyHandeler.hasSetup) return;
-        // Welded parts too, or they would hand their speed back to the others.
+        // Welded parts are stopped as well, or they would pass their speed on to the others.
         for (var part = BodyEnum.Head; part <= BodyEnum.Spring; part++) TweakRB(bodyHandeler.EnumToBodyPart(part).PartRigidbody);
     }
 

@@ -2,46 +2,46 @@ using VoiceType = VoiceTag.VoiceType;
 
 namespace Voriz;
 
-// What a bruiser says, and with whose voice.
+// The voice of a bruiser, and when it speaks.
 partial class Actor
 {
     const int PlayerVoices = 12, Voices = 16;
 
     Voice _voice;
 
-    /// <summary>The packs of all voices, in the order of <see cref="Voice"/>.</summary>
+    /// <summary>The voice packs, in the order of <see cref="Voice"/>.</summary>
     public VoicePack[] voicePack = [];
 
-    /// <summary>Picks a random voice when the bruiser is made.</summary>
+    /// <summary>Whether the bruiser gets a random voice when it is created.</summary>
     public bool RandomVoice = true;
 
-    /// <summary>The greeting has been said and waits until nobody holds on any more.</summary>
+    /// <summary>Whether the bruiser has greeted the one that it holds. It greets again only after letting go.</summary>
     public bool hasTriggeredBudBud;
 
-    /// <summary>The voice pack; a number that names no voice, as it may come over the network, becomes a random voice.</summary>
+    /// <summary>The voice. A number without a voice, which may come over the network, becomes a random one.</summary>
     public Voice voice
     {
         get => _voice;
         set => _voice = value is >= 0 and < (Voice)Voices ? value : GetRandomVoice(true, false);
     }
 
-    /// <summary>The pack of the bruiser's voice, or null.</summary>
+    /// <summary>The voice pack of the bruiser, or null.</summary>
     public VoicePack? VoicePack => (int)_voice < voicePack.Length ? voicePack[(int)_voice] : null;
 
-    /// <summary>A player's voice, a computer bruiser's, or the first one for a puppet.</summary>
+    /// <summary>A random voice for players or for computer bruisers, and the first voice for a puppet.</summary>
     public static Voice GetRandomVoice(bool player, bool ai) =>
         ai ? (Voice)Dice.Shared.Range(PlayerVoices, Voices) : player ? (Voice)Dice.Shared.Range(0, PlayerVoices) : 0;
 
-    /// <summary>The voice of that name; a random player's voice for a text that names none.</summary>
+    /// <summary>The voice of a name. A text that names none gives a random player's voice.</summary>
     public static Voice GetVoiceFromString(string? value) =>
         Enum.TryParse<Voice>(value, out var named) && Enum.IsDefined(named) ? named : GetRandomVoice(true, false);
 
-    /// <summary>The name of a voice; null for a number without one.</summary>
+    /// <summary>The name of a voice. Null for a number without one.</summary>
     public static string? GetVoiceString(Voice value) => Enum.GetName(value);
 
     public void Laugh() => Say(EffectsHandeler.VoiceType.Laugh, VoiceType.VoiceLaugh);
 
-    /// <summary>Greets.</summary>
+    /// <summary>Greets a bruiser.</summary>
     public void BudBud()
     {
         effectsHandeler.BudBud();
@@ -49,7 +49,7 @@ partial class Actor
         hasTriggeredBudBud = true;
     }
 
-    /// <summary>Greets whom it holds, or mumbles as things are; once a frame.</summary>
+    /// <summary>Greets a bruiser that this one holds, or mumbles. Called once a frame.</summary>
     void Speak()
     {
         var friend = Greets(bodyHandeler.Grab(MovementHandeler.Side.Left));
@@ -70,12 +70,12 @@ partial class Actor
         Mumble();
     }
 
-    /// <summary>Says something now and then that fits.</summary>
+    /// <summary>Says something that fits the situation, now and then.</summary>
     void Mumble()
     {
         if (VoicePack.Live() is not { } pack) return;
         var roll = Dice.Shared.Range(0f, 10000f);
-        // The odds are those of a frame at 60 Hz: on a faster screen nobody talks more.
+        // The packs give the odds for a frame at 60 Hz. Scaling them keeps bruisers from talking more on a faster screen.
         var chance = roll / (Clock.Delta * 60);
         var driver = controlHandeler;
         if ((!driver.onGround && driver.leftGrab && driver.leftCanClimb) || driver.rightGrab)
@@ -88,7 +88,7 @@ partial class Actor
         }
         else if (statusHandeler.healthDamage > 5)
         {
-            // A hit lasts for one frame, however short.
+            // This chance is not scaled, because a hit lasts for one frame, however short.
             if (roll <= pack.healthy) Say(EffectsHandeler.VoiceType.Doh, VoiceType.VoiceLaugh);
         }
         else if (chance <= pack.lowHealth)

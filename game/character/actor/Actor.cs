@@ -4,8 +4,8 @@ using Wire;
 namespace Voriz;
 
 /// <summary>
-/// The bruiser, as everybody else knows it: who it is, what state it is in, and the parts that do the work. Its state changes
-/// on the server only; clients hear of it.
+/// A bruiser: its identity, its state, and the handlers that do the work, such as <see cref="ControlHandeler"/>, which decides what it
+/// does, and <see cref="MovementHandeler"/>, which moves it. The server alone changes the state, and clients receive it.
 /// </summary>
 public sealed partial class Actor : NetworkBehaviour
 {
@@ -16,7 +16,7 @@ public sealed partial class Actor : NetworkBehaviour
         Dead = 1, Unconscious = 2, Stand = 4, Run = 8, Jump = 16, Fall = 32, Climb = 64, Swim = 128, Drive = 256, Idle = 512,
     }
 
-    /// <summary>Who drives it; a puppet of menus and scripts is an animation.</summary>
+    /// <summary>The kinds of driver. Menus and scripts use a puppet, which is called an animation.</summary>
     public enum ControlledTypes { Animation, AI, Human }
 
     /// <summary>The voices: twelve for players, four for computer bruisers.</summary>
@@ -36,43 +36,43 @@ public sealed partial class Actor : NetworkBehaviour
 
     static readonly List<Actor> _LocalActors = [], _RemoteActors = [], _ActorCache = [];
 
-    /// <summary>This device's players in an online game; empty in a local game.</summary>
+    /// <summary>The players of this machine in an online game. Empty in a game on one machine.</summary>
     public static List<Actor> LocalPlayers => _LocalActors;
 
-    /// <summary>Every other bruiser; in a local game all of them.</summary>
+    /// <summary>All other bruisers. In a game on one machine these are all bruisers.</summary>
     public static List<Actor> RemoteActors => _RemoteActors;
 
-    /// <summary>Every bruiser of the process.</summary>
+    /// <summary>All bruisers of the process.</summary>
     public static List<Actor> CachedActors => _ActorCache;
 
     public static event ActorStateHandler? OnActorStateChangedServer, OnActorStateChangedClient;
 
-    /// <summary>A bruiser has its parts and its driver.</summary>
+    /// <summary>Raised when a bruiser has its parts and its driver.</summary>
     public static event Action<Actor>? OnActorSetup;
     public static event Action<Actor>? OnActorDestroyed;
 
-    /// <summary>A bruiser is dressed and ready to play.</summary>
+    /// <summary>Raised when a bruiser is dressed and ready to play.</summary>
     public static event ActorSetup? OnNewActorSetup;
 
     public event CrewIDChanged? OnCrewIDUpdated;
     public event SetPrimaryColor? OnPrimaryColorSet, OnCostumeColorChanged;
 
-    /// <summary>The camera keeps this bruiser in the picture.</summary>
+    /// <summary>Whether the camera keeps the bruiser in the picture.</summary>
     public bool isTrackedByCamera = true;
 
-    /// <summary>Damage and waking work on this peer even where no server runs.</summary>
+    /// <summary>Lets damage and waking work on this machine, also where no server runs.</summary>
     public bool _overrideNetworkAuthority;
 
-    /// <summary>A puppet of a menu or tool: it takes no part in the session.</summary>
+    /// <summary>Keeps the bruiser out of the session, as for a puppet in a menu or tool.</summary>
     public bool IgnoreNetworkSetup;
 
-    /// <summary>The input user that drives a human bruiser.</summary>
+    /// <summary>The input user that controls a player's bruiser.</summary>
     public InputUser InputPlayer = InputUser.None;
 
-    /// <summary>The present strength of the muscles: a hit or a fall takes it, and it comes back within two seconds.</summary>
+    /// <summary>The current strength of the muscles, from 0 to 1. Hits and falls reduce it, and it recovers within two seconds.</summary>
     public float applyedForce = 1;
 
-    /// <summary>Scales strikes and jumps.</summary>
+    /// <summary>A factor on strikes and jumps.</summary>
     public float inputSpamForceModifier = 1;
 
     public float _punchDamageModifer = 1, _punchForceModifer = 1;
@@ -85,7 +85,7 @@ public sealed partial class Actor : NetworkBehaviour
     public StatusHandeler statusHandeler = null!;
     public EffectsHandeler effectsHandeler = null!;
 
-    /// <summary>The inputs that the driver reads; null for some puppets.</summary>
+    /// <summary>The inputs that the driver reads. Null for some puppets.</summary>
     public InputState? inputHandler;
 
     int _crewID, _controllerID = -1;
@@ -94,16 +94,16 @@ public sealed partial class Actor : NetworkBehaviour
     Action<ActorState>? stateHook;
     ControlledTypes _controlledBy = ControlledTypes.Human;
 
-    /// <summary>The state that the step before this one ended with.</summary>
+    /// <summary>The state at the end of the last step.</summary>
     public ActorState lastActorState { get; private set; }
 
     /// <summary>The real time of the physics step in which the state last changed.</summary>
     public double lastActorStateChange { get; private set; }
 
-    /// <summary>All is set up; steps and frames count from now on.</summary>
+    /// <summary>Whether the set-up is complete. Steps and frames have no effect before that.</summary>
     public bool initialized { get; private set; }
 
-    /// <summary>The connection that the bruiser's player sits at.</summary>
+    /// <summary>The id of the player's connection.</summary>
     public int playerID { get => _playerID; set => _playerID = value; }
 
     public int crewID
@@ -112,7 +112,7 @@ public sealed partial class Actor : NetworkBehaviour
         set => Network_crewID = value;
     }
 
-    /// <summary>Scale the damage and the push of this bruiser's punches.</summary>
+    /// <summary>Factors on the damage and the push of this bruiser's punches.</summary>
     public float punchDamageModifer => _punchDamageModifer;
     public float punchForceModifer => _punchForceModifer;
 
@@ -143,7 +143,7 @@ public sealed partial class Actor : NetworkBehaviour
         }
     }
 
-    /// <summary>What the bruiser does. Only the server can change it.</summary>
+    /// <summary>The state of the bruiser. Only the server can change it.</summary>
     public ActorState actorState
     {
         get => _actorState;
@@ -156,13 +156,13 @@ public sealed partial class Actor : NetworkBehaviour
         }
     }
 
-    /// <summary>Dead or knocked out.</summary>
+    /// <summary>Whether the bruiser is dead or knocked out.</summary>
     public bool IsLimp => _actorState is ActorState.Dead or ActorState.Unconscious;
 
-    /// <summary>A player of this device, in an online game too.</summary>
+    /// <summary>Whether the bruiser belongs to a player of this machine, also in an online game.</summary>
     public bool IsLocal => isLocalPlayer && !_aiMember;
 
-    /// <summary>Forgets everybody who listens to changes of state.</summary>
+    /// <summary>Removes all subscribers of the events for changes of state.</summary>
     public static void FlushEvent() => OnActorStateChangedServer = OnActorStateChangedClient = null;
 
     internal static void ResetStatics()

@@ -1,6 +1,8 @@
 namespace Voriz;
 
-/// <summary>Finds a bruiser by its root transform. A scene has at most one; bruisers enter themselves on the server.</summary>
+/// <summary>
+/// Finds a bruiser by its root transform. A scene has at most one manager, and bruisers register themselves on the server.
+/// </summary>
 public sealed class ActorManager : Component
 {
     readonly Dictionary<Transform, Actor> m_ActorTransforms = [];
@@ -11,7 +13,7 @@ public sealed class ActorManager : Component
     public void RemoveActorTransform(Transform actorTransform) => m_ActorTransforms.Remove(actorTransform);
     public bool ContainsActor(Transform actorTransform) => m_ActorTransforms.ContainsKey(actorTransform);
 
-    /// <summary>The bruiser of a transform; throws for one that <see cref="ContainsActor"/> does not know.</summary>
+    /// <summary>The bruiser of a transform. Throws for an unknown one, see <see cref="ContainsActor"/>.</summary>
     public Actor GetActor(Transform actorTransform) => m_ActorTransforms[actorTransform];
 
     protected override void OnAttached()

@@ -1,18 +1,20 @@
 namespace Voriz;
 
-/// <summary>What a bruiser's face says about what happens to it. It only looks so: every machine works it out for itself.</summary>
+/// <summary>The expression of a bruiser's face. It is only a look, so each machine computes it for itself.</summary>
 sealed class Face(Actor actor, SkinnedRenderer head)
 {
-    /// <summary>In the order of the head's blend shapes; the mouths follow after the closed eyes.</summary>
+    /// <summary>
+    /// The expressions of the eyes, in the order of the head's blend shapes. Those of the mouth follow after the closed eyes.
+    /// </summary>
     enum Mood { Surprised, Angry, Happy, Calm }
 
-    /// <summary>Blend weight in a second.</summary>
+    /// <summary>The change of a blend weight in a second.</summary>
     const float Glide = 700;
 
-    /// <summary>Seconds that a blow, a hold and somebody else's bad luck show.</summary>
+    /// <summary>The seconds for which a face shows a blow, being held, and joy at another's knock-out.</summary>
     const float Anger = 0.8f, Fright = 0.2f, Joy = 2.5f;
 
-    /// <summary>How near one must be to enjoy a knock-out.</summary>
+    /// <summary>The distance within which others enjoy a knock-out.</summary>
     const float Audience = 5;
 
     readonly float[] weights = new float[3];
@@ -20,7 +22,7 @@ sealed class Face(Actor actor, SkinnedRenderer head)
     float crossed;
     bool wasLimp;
 
-    /// <summary>Moves eyes and mouth on; once a frame.</summary>
+    /// <summary>Updates eyes and mouth. Called once a frame.</summary>
     public void Update()
     {
         var now = actor.statusHandeler.health;
@@ -35,7 +37,7 @@ sealed class Face(Actor actor, SkinnedRenderer head)
         angryFor -= Clock.Delta;
         frightenedFor -= Clock.Delta;
         happyFor -= Clock.Delta;
-        // Eyes take one form at a time: the more they are closed, the less they say.
+        // Shapes of the eyes don't mix: the further the eyes are closed, the less of an expression they show.
         var closed = head.GetBlend((int)FaceShape.EyesClosed) / 100;
         crossed = Maths.MoveTowards(crossed, actor.IsLimp ? 100 : 0, Glide * Clock.Delta);
         head.SetBlend((int)FaceShape.KnockedOut, crossed * closed);
@@ -57,7 +59,7 @@ sealed class Face(Actor actor, SkinnedRenderer head)
         return actor.actorState is Actor.ActorState.Jump or Actor.ActorState.Climb ? Mood.Surprised : Mood.Calm;
     }
 
-    /// <summary>All others who stand around enjoy it.</summary>
+    /// <summary>Pleases all rivals nearby.</summary>
     void Amuse()
     {
         var place = actor.bodyHandeler.Hips.Position;
@@ -68,7 +70,7 @@ sealed class Face(Actor actor, SkinnedRenderer head)
         }
     }
 
-    /// <summary>Whom a hand holds is not amused.</summary>
+    /// <summary>Frightens the bruiser that a hand holds.</summary>
     void Frighten(MovementHandeler.Side side)
     {
         var held = actor.bodyHandeler.Grab(side).Interactable?.actor;

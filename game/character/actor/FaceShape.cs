@@ -1,10 +1,10 @@
 namespace Voriz;
 
-/// <summary>The blend shapes of a bruiser's head. Eyes and mouth have their own, so that one can blink with any mouth.</summary>
+/// <summary>The blend shapes of a bruiser's head. Eyes and mouth have separate ones, so that a bruiser can blink with any mouth.</summary>
 public enum FaceShape
 {
     Surprised, Angry, Happy, EyesClosed, MouthSurprised, MouthAngry, MouthHappy,
 
-    /// <summary>Makes crosses of closed eyes.</summary>
+    /// <summary>Turns closed eyes into crosses.</summary>
     KnockedOut,
 }

@@ -1,6 +1,6 @@
 namespace Voriz;
 
-/// <summary>The parts of a bruiser, as the whole game names them.</summary>
+/// <summary>The parts of a bruiser.</summary>
 public enum BodyEnum
 {
     Any, Root, Head, Chest, Waist, Stomach, Hips, Crotch,

@@ -1,14 +1,14 @@
 namespace Voriz;
 
-// Finding the parts on the template, and the tuning that both kinds of rig share.
+// Finds the parts on the template, and tunes what both kinds of rig share.
 partial class BodyHandeler
 {
     const int UsualIterations = 8, UsualVelocityIterations = 10;
 
-    /// <summary>Relaxation passes of the solver for one velocity iteration: the usual counts give the solver's usual ones.</summary>
+    /// <summary>The solver's relaxation passes for each velocity iteration. The usual count gives the solver's default.</summary>
     const float RelaxationShare = 0.4f;
 
-    /// <summary>The objects of the parts on the template, in the order of <see cref="BodyEnum"/>.</summary>
+    /// <summary>The object names of the parts on the template, in the order of <see cref="BodyEnum"/>.</summary>
     static readonly string[] ObjectNames =
     [
         "", "", "actor_head_collider", "actor_chest_collider", "actor_waist_collider", "actor_stomach_collider",
@@ -21,18 +21,20 @@ partial class BodyHandeler
         "helper_agent", "helper_camera_target",
     ];
 
-    /// <summary>The counts that <see cref="SetSolverIterations()"/> applies; a developer page sets them.</summary>
+    /// <summary>The iteration counts that <see cref="SetSolverIterations()"/> applies. A developers' page sets them.</summary>
     public static int SolverIterations = UsualIterations, SolverVelocityIterations = UsualVelocityIterations;
 
-    /// <summary>The object below which the jointed parts lie side by side.</summary>
+    /// <summary>The parent of all parts with joints, which lie side by side.</summary>
     protected Transform Container =>
         Transform.Find("colliders") is { } found ? found : throw new InvalidOperationException($"{Name} has no child \"colliders\".");
 
-    /// <summary>The first object of a name, depth first, beginning with the given one; null when there is none.</summary>
+    /// <summary>The first object of a name, depth first, including the given one. Null when there is none.</summary>
     public static Transform? FindTransformViaName(Transform trans, string transformName) =>
         trans.Name == transformName ? trans : trans.FindDeep(transformName);
 
-    /// <summary>The part that the second piece of an object's name stands for, as in "actor_leftArm_collider"; else the root.</summary>
+    /// <summary>
+    /// The part that is named in the second piece of an object's name, as in "actor_leftArm_collider". Any other name gives the root.
+    /// </summary>
     public static BodyEnum BodyPartNameToEnum(string name)
     {
         var pieces = name.Split('_');
@@ -46,7 +48,7 @@ partial class BodyHandeler
         return BodyEnum.Root;
     }
 
-    /// <summary>Finds the parts and tunes them; once, on every peer.</summary>
+    /// <summary>Finds and tunes the parts. Called once, on every machine.</summary>
     public virtual void Setup()
     {
         SetupParts();
@@ -75,7 +77,7 @@ partial class BodyHandeler
     public virtual void SetupRenderers() { }
     public virtual void DestroyMaterials() { }
 
-    /// <summary>Sets how exactly the bodies are solved. The solver has one pair of counts for the whole world.</summary>
+    /// <summary>Sets the accuracy of the solver. It has one pair of iteration counts for the whole world.</summary>
     public void SetSolverIterations(int solverIterations, int solverVelocityIterations) =>
         Physics.Iterations = (solverIterations, (int)MathF.Round(solverVelocityIterations * RelaxationShare));
 
@@ -87,7 +89,7 @@ partial class BodyHandeler
         if (part != BodyEnum.Root && record.Found) TransformToBodyPartMap[record.PartTransform] = record;
     }
 
-    /// <summary>Every body of the rig, the spring included.</summary>
+    /// <summary>The bodies of the rig, including the spring's.</summary>
     protected IEnumerable<Body> Bodies()
     {
         for (var part = BodyEnum.Head; part <= BodyEnum.Spring; part++)
@@ -104,7 +106,7 @@ partial class BodyHandeler
         }
     }
 
-    /// <summary>Neighbours would only rub against each other. The ball, inside the hips' reach, ignores all other parts.</summary>
+    /// <summary>Keeps neighbours from colliding, which would only rub. The ball lies within the hips and ignores all other parts.</summary>
     protected void IgnoreNeighbours()
     {
         Ignore(BodyEnum.Chest, BodyEnum.Head, BodyEnum.LeftArm, BodyEnum.LeftForarm, BodyEnum.RightArm, BodyEnum.RightForarm);
@@ -122,7 +124,7 @@ partial class BodyHandeler
         Ignore(BodyEnum.Ball, Physical);
     }
 
-    /// <summary>Tells each contact handler how its part sounds. The ball keeps what the template says.</summary>
+    /// <summary>Tells each collision handler how its part sounds. The ball keeps the setting of the template.</summary>
     protected void AssignPartTypes()
     {
         for (var part = BodyEnum.Head; part <= BodyEnum.RightFoot; part++)
@@ -141,7 +143,7 @@ partial class BodyHandeler
     /// <summary>Gives the bruiser its own skin materials, in its colour.</summary>
     protected void CopySkin()
     {
-        // A special skin's material is everybody's: it must not be taken for this one's. Colouring puts it on again.
+        // A special skin uses a shared material, which must not become this bruiser's own. Colouring the skin applies it again.
         Get<KZ.Visual.KZMaterialesEspeciales>().Live()?.Restaurar();
         if (MeshHead.PartRenderer != null) headMaterial = MeshHead.PartRenderer.Material;
         if (MeshBody.PartRenderer != null) bodyMaterial = MeshBody.PartRenderer.Material;
@@ -152,7 +154,7 @@ partial class BodyHandeler
     {
         if (headMaterial != null) headMaterial.SetColour("_BaseColor", colour);
         if (bodyMaterial != null) bodyMaterial.SetColour("_BaseColor", colour);
-        // Ears and tail are skin too.
+        // Ears and tail have the colour of the skin, too.
         actor.SetColor("Primary", colour);
     }
 

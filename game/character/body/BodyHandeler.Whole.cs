@@ -1,24 +1,24 @@
 namespace Voriz;
 
-// The rig as one thing: its navigation agent, and moving all its bodies together so that it keeps its shape.
+// The rig as a whole: its navigation agent, and methods that move all bodies together, so that the bruiser keeps its shape.
 partial class BodyHandeler
 {
     NavAgent? madeAgent;
 
-    /// <summary>Leads a computer bruiser. It is made when it is first asked for, so players and clients' copies have none.</summary>
+    /// <summary>The navigation agent of a computer bruiser. It is created on first use, so players and clients' copies have none.</summary>
     public NavAgent agent => madeAgent != null ? madeAgent : madeAgent = Agent.PartTransform.GameObject.Add<NavAgent>();
 
-    /// <summary>The parts that have a body, the spring included.</summary>
+    /// <summary>The parts that have a body, including the spring.</summary>
     public ReadOnlySpan<BodyPart> MovingParts => parts.AsSpan((int)BodyEnum.Head..(int)BodyEnum.MeshHead);
 
-    /// <summary>Puts the agent back under the bruiser, without a path.</summary>
+    /// <summary>Moves the agent back under the bruiser and clears its path.</summary>
     public void ResetAgent()
     {
         agent.Enabled = true;
         agent.Warp(Ball.Position);
     }
 
-    /// <summary>How the floor under the bruiser moves; zero on a fixed one and high in the air.</summary>
+    /// <summary>The velocity of the floor under the bruiser. Zero on fixed ground and high in the air.</summary>
     public Vector3 GroundVelocity() =>
         Physics.Ray(Ball.Position, -Vector3.UnitY, out var floor, 1.5f, KZ.Game.KZIATrepar.WorldLayers) && floor.Collider.Body != null
             ? floor.Collider.Body.VelocityAt(floor.Point)
@@ -36,11 +36,11 @@ partial class BodyHandeler
         foreach (var part in MovingParts) part.PartRigidbody!.Velocity = velocity;
     }
 
-    /// <summary>Moves the bruiser at once and leaves it at rest, with its ball at a point.</summary>
+    /// <summary>Teleports the bruiser, with its ball at a point, and leaves it at rest.</summary>
     public void PlaceAt(Vector3 ball)
     {
         var offset = ball - Ball.Position;
-        // Welded parts move each other: every pose is read before the first is written.
+        // Welded parts move each other, so all poses are read before the first one is written.
         Span<Vector3> places = stackalloc Vector3[MovingParts.Length];
         for (var i = 0; i < places.Length; i++) places[i] = MovingParts[i].Position + offset;
         for (var i = 0; i < places.Length; i++)

@@ -3,17 +3,17 @@ using Side = Voriz.MovementHandeler.Side;
 
 namespace Voriz;
 
-/// <summary>The rig of a bruiser: its parts and what its hands hold. Subclasses tune the bodies of one kind of template.</summary>
+/// <summary>The rig of a bruiser: its parts, and the things in its hands. Subclasses tune the bodies for one kind of template.</summary>
 public partial class BodyHandeler : Component
 {
-    /// <summary>The parts with a body that others see: head to right foot, then the ball.</summary>
+    /// <summary>The parts that have a body, except for the spring.</summary>
     static readonly BodyEnum[] Physical = [.. Enumerable.Range((int)BodyEnum.Head, 19).Select(static part => (BodyEnum)part)];
 
     /// <summary>The bruiser's root object.</summary>
     public Transform localTransform = null!;
     public Actor actor = null!;
 
-    /// <summary>This bruiser's own copies of the skin's materials.</summary>
+    /// <summary>The materials of the skin, which are this bruiser's own copies.</summary>
     public Material? headMaterial, bodyMaterial;
 
     readonly BodyPart[] parts = new BodyPart[(int)BodyEnum.CameraTarget + 1];
@@ -22,10 +22,10 @@ public partial class BodyHandeler : Component
 
     public delegate void ToggleRendererHandler();
 
-    /// <summary>Every part with a renderer listens, of every bruiser.</summary>
+    /// <summary>Raised to show or hide the renderers of all parts of all bruisers.</summary>
     public static event ToggleRendererHandler? OnToggleRenderers;
 
-    /// <summary>The parts are found and tuned.</summary>
+    /// <summary>Whether the parts have been found and tuned.</summary>
     public bool hasSetup { get; private set; }
 
     public Dictionary<Transform, BodyPart> TransformToBodyPartMap { get; } = [];
@@ -77,16 +77,16 @@ public partial class BodyHandeler : Component
     /// <summary>The parts that can deal a blow of their own.</summary>
     public IEnumerable<BodyPart> Striking => parts[(int)BodyEnum.Head..(int)BodyEnum.Ball];
 
-    /// <summary>What a hand holds.</summary>
+    /// <summary>The grip of a hand.</summary>
     public GrabSlot Grab(Side side) => side == Side.Left ? left : right;
 
-    /// <summary>Whether a foot, the ball or the belly lies on something flat enough.</summary>
+    /// <summary>Whether a foot, the ball or the waist touches ground that is flat enough.</summary>
     public bool TouchesGround => IsDown(LeftLeg) || IsDown(RightLeg) || IsDown(Ball) || IsDown(Waist);
 
-    /// <summary>Whether a hand holds on to something that can bear the bruiser, also by way of so many others.</summary>
+    /// <summary>Whether a hand holds something that can bear the bruiser, also through a chain of other bruisers.</summary>
     public bool IsBorne(int others = 3) => Footholds.Bears(left, others) || Footholds.Bears(right, others);
 
-    /// <summary>Whether a hand holds the sleeper to whom a collider belongs, and nothing bears that sleeper.</summary>
+    /// <summary>Whether a collider belongs to a limp bruiser that a hand of this one holds, and that nothing bears.</summary>
     public bool HoldsAloft(Collider part) => IsAloft(left, part) || IsAloft(right, part);
 
     static bool IsAloft(GrabSlot hand, Collider part) => hand.Interactable?.actor.Live() is { IsLimp: true } sleeper
@@ -97,11 +97,11 @@ public partial class BodyHandeler : Component
     public void ResetLeftGrab() => left.Release();
     public void ResetRightGrab() => right.Release();
 
-    /// <summary>The record of a part; the chest for a value that names no part.</summary>
+    /// <summary>The record of a part. A value that names no part gives the chest.</summary>
     public BodyPart EnumToBodyPart(BodyEnum part) =>
         part is >= BodyEnum.Head and <= BodyEnum.CameraTarget ? parts[(int)part] : Chest;
 
-    /// <summary>The part, head to right foot, to which a body belongs.</summary>
+    /// <summary>The part that a body belongs to, from the head to the right foot.</summary>
     public BodyEnum PartToEnum(Body body)
     {
         for (var part = BodyEnum.Head; part <= BodyEnum.RightFoot; part++)
@@ -109,26 +109,26 @@ public partial class BodyHandeler : Component
         return BodyEnum.Any;
     }
 
-    /// <summary>The part whose object this is, or null.</summary>
+    /// <summary>The part of a transform, or null.</summary>
     public BodyPart? GetBodyPart(Transform transform) => TransformToBodyPartMap.GetValueOrDefault(transform);
 
     public Body[] GetAllRigidbodies() => Array.ConvertAll(Physical, part => parts[(int)part].PartRigidbody!);
     public Transform[] GetAllTransforms() => Array.ConvertAll(Physical, part => parts[(int)part].PartTransform);
 
-    /// <summary>As the bodies; null for the feet, which are mere weights.</summary>
+    /// <summary>The colliders in the order of the bodies. Null for the feet, which are mere weights.</summary>
     public Collider?[] GetAllColliders() => Array.ConvertAll(Physical, part => parts[(int)part].PartCollider);
 
-    /// <summary>The interaction records of head to right foot; null for the feet.</summary>
+    /// <summary>The interaction records from the head to the right foot. Null for the feet.</summary>
     public InteractableObjectData?[] GetAllInteractables() =>
         Array.ConvertAll(Physical[..^1], part => parts[(int)part].PartInteractable);
 
-    /// <summary>Flips the renderer of every part of every bruiser: skins go, plain shapes come, and back.</summary>
+    /// <summary>Swaps the skin of every bruiser for its plain collision shapes, or back.</summary>
     public static void ToggleRenderers() => OnToggleRenderers?.Invoke();
 
     /// <summary>Colours the skin of head and body.</summary>
     public virtual void SetSkinColor(Colour _color) { }
 
-    /// <summary>Gives head and body the sizes that the game mode asks for.</summary>
+    /// <summary>Applies the sizes of head and body that the game mode sets.</summary>
     public void ApplyGameplayModifiers()
     {
         var body = GameplayModifiers.bodyScaleMul;
@@ -136,7 +136,9 @@ public partial class BodyHandeler : Component
         Transform.LocalScale = _bodyBaseScale * body;
     }
 
-    /// <summary>A living body never rests: it must feel the smallest push. A corpse may sleep and then costs nothing.</summary>
+    /// <summary>
+    /// Lets the bodies fall asleep in the simulation, which saves time for corpses. The living must feel the smallest push.
+    /// </summary>
     internal void AllowSleep(bool allowed)
     {
         foreach (var body in Bodies()) body.NeverSleeps = !allowed;

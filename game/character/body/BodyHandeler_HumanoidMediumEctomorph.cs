@@ -1,16 +1,16 @@
 namespace Voriz;
 
-/// <summary>A lightly damped rig whose parts are nested like bones. A bruiser without a rig component gets this one.</summary>
+/// <summary>A rig with little damping whose parts are nested like bones. A bruiser without a rig component gets this one.</summary>
 public sealed class BodyHandeler_HumanoidMediumEctomorph : BodyHandeler
 {
     const string HipsPath = "colliders/collider_hips", WaistPath = $"{HipsPath}/collider_waist", ChestPath = $"{WaistPath}/collider_chest";
 
-    /// <summary>The parts are found by their paths: a search for the other rig's names would only log errors.</summary>
+    /// <summary>Left empty, because the parts are found by their paths. A search by the other rig's names would only log errors.</summary>
     public override void SetupParts() { }
 
     public override void SetupTransforms()
     {
-        // All are looked up before the first is moved into the container.
+        // All parts are looked up before the first is moved into the container, since moving changes the paths.
         var found = Paths().Select(entry => (entry.Part, entry.Path, Object: localTransform.Find(entry.Path))).ToList();
         SetPart(BodyEnum.Root, new BodyPart(localTransform, Container));
         foreach (var (part, path, transform) in found)
@@ -37,7 +37,7 @@ public sealed class BodyHandeler_HumanoidMediumEctomorph : BodyHandeler
     public override void DestroyMaterials() => DestroySkin();
     public override void SetSkinColor(Colour _color) => PaintSkin(_color);
 
-    /// <summary>Where each part lies below the bruiser's root.</summary>
+    /// <summary>The path of each part below the bruiser's root.</summary>
     static List<(BodyEnum Part, string Path)> Paths() =>
     [
         (BodyEnum.Spring, $"{HipsPath}/collider_spring"), (BodyEnum.Ball, $"{HipsPath}/collider_spring/collider_ball"),

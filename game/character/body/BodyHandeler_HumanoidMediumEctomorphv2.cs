@@ -1,6 +1,6 @@
 namespace Voriz;
 
-/// <summary>The rig of the players' bruiser: parts that are found by their names, well damped and sluggish to turn.</summary>
+/// <summary>The rig of the players' bruiser. Its parts are found by their names, are well damped, and turn slowly.</summary>
 public sealed class BodyHandeler_HumanoidMediumEctomorphv2 : BodyHandeler
 {
     public override void SetupRenderers() => CopySkin();
@@ -21,7 +21,7 @@ public sealed class BodyHandeler_HumanoidMediumEctomorphv2 : BodyHandeler
         body.SpinLimit = 20;
         body.UsesGravity = useGravity;
         body.Continuous = false;
-        // The springs that hold the body up are only calm with sluggish parts.
+        // The springs that hold the body up jitter unless the parts turn slowly.
         body.InertiaScale *= 10;
     }
 }

@@ -1,9 +1,9 @@
 namespace Voriz;
 
-/// <summary>One part of a bruiser: its object and what hangs on it, and the pushes that the movement is written in.</summary>
+/// <summary>A part of a bruiser: its object with the components on it, and the pushes that the movement consists of.</summary>
 public sealed class BodyPart
 {
-    /// <summary>Finds the part by its name anywhere in the bruiser; one that is missing is logged and stays empty.</summary>
+    /// <summary>Finds the part by its name anywhere in the bruiser. A missing one is logged and stays empty.</summary>
     /// <param name="parent">The container of the jointed parts, directly below the bruiser's root.</param>
     public BodyPart(string transformName, Transform parent) : this(BodyHandeler.FindTransformViaName(parent.Parent!, transformName), parent)
     {
@@ -12,7 +12,7 @@ public sealed class BodyPart
 
     public BodyPart(Transform? transform, Transform parent) => Setup(transform, parent);
 
-    /// <summary>The part's object; null only in a broken template, see <see cref="Found"/>.</summary>
+    /// <summary>The object of the part. Null only in a broken template, see <see cref="Found"/>.</summary>
     public Transform PartTransform { get; private set; } = null!;
 
     public Body? PartRigidbody { get; private set; }
@@ -21,7 +21,7 @@ public sealed class BodyPart
     public CollisionHandeler? PartCollisionHandeler { get; private set; }
     public SimpleBuoyancy? PartBuoyancy { get; private set; }
 
-    /// <summary>The plain shape that the debug view shows, or a skinned mesh.</summary>
+    /// <summary>The renderer of a skin, or of the collision shape that the debug view shows.</summary>
     public Renderer? PartRenderer { get; private set; }
 
     /// <summary>Whether the template has this part.</summary>
@@ -32,7 +32,9 @@ public sealed class BodyPart
     public Vector3 Up => PartTransform.Up;
     public Vector3 Right => PartTransform.Right;
 
-    /// <summary>Takes what hangs on an object. A jointed one moves below the container, so that all bodies lie side by side.</summary>
+    /// <summary>
+    /// Finds the components on an object. A part with a joint moves below the container, so that all bodies lie side by side.
+    /// </summary>
     public void Setup(Transform? transform, Transform parent)
     {
         if (transform == null) return;
@@ -54,7 +56,7 @@ public sealed class BodyPart
         if (PartRenderer != null) BodyHandeler.OnToggleRenderers += ToggleRenderer;
     }
 
-    /// <summary>How many of the parts are in a liquid.</summary>
+    /// <summary>The number of parts that are in a liquid.</summary>
     public static int CountInLiquid(params ReadOnlySpan<BodyPart> parts)
     {
         var count = 0;
@@ -70,19 +72,19 @@ public sealed class BodyPart
         if (PartRenderer != null) PartRenderer.Enabled = !PartRenderer.Enabled;
     }
 
-    /// <summary>Changes the velocity at once, whatever the mass.</summary>
+    /// <summary>Changes the velocity at once, whatever the mass is.</summary>
     public void Push(Vector3 change) => PartRigidbody!.Push(change, PushKind.Velocity);
 
-    /// <summary>Changes the momentum.</summary>
+    /// <summary>Changes the momentum at once.</summary>
     public void Impulse(Vector3 impulse) => PartRigidbody!.Push(impulse, PushKind.Impulse);
 
-    /// <summary>Acts for this step.</summary>
+    /// <summary>Applies a force for this step.</summary>
     public void Force(Vector3 force) => PartRigidbody!.Push(force);
 
     /// <summary>Changes the spin at once.</summary>
     public void Turn(Vector3 change) => PartRigidbody!.Twist(change, PushKind.Velocity);
 
-    /// <summary>Sets what the part does to whoever it hits.</summary>
+    /// <summary>Sets the kind of damage that the part deals.</summary>
     public void Deals(InteractableObject.Damage damage)
     {
         if (PartInteractable is not null) PartInteractable.damageModifier = damage;

@@ -1,9 +1,11 @@
 namespace Voriz;
 
-/// <summary>Lets a trigger count a bruiser once, by one of its many colliders.</summary>
+/// <summary>Lets a trigger count each bruiser once, although many of its colliders enter.</summary>
 public static class BruiserColliders
 {
-    /// <summary>The bruiser whose given part this collider is, or null. When a contact ends it may be a destroyed one.</summary>
+    /// <summary>
+    /// The bruiser that has a collider as the given part, or null. When a contact ends, the bruiser may have been destroyed.
+    /// </summary>
     public static Actor? BruiserBy(this Collider collider, BodyEnum part)
     {
         var bruiser = collider.GetInParents<Actor>(inactive: true);

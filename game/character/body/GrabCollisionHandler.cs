@@ -2,7 +2,7 @@ using Wire;
 
 namespace Voriz;
 
-/// <summary>On a hand: tries to grab in every step while the hand touches something, not only at the first touch.</summary>
+/// <summary>Lies on a hand and tries to grab for as long as the hand touches something, not only at the first contact.</summary>
 public sealed class GrabCollisionHandler : Component
 {
     CollisionHandeler hand = null!;

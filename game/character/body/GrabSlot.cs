@@ -1,18 +1,18 @@
 namespace Voriz;
 
-/// <summary>What one hand holds. When its joint breaks, it holds nothing.</summary>
+/// <summary>The grip of one hand. The hand is empty as soon as the joint of the grip has broken.</summary>
 public sealed class GrabSlot
 {
     Body? rigidbody;
     Collider? collider;
     InteractableObjectData? interactable;
 
-    /// <summary>How long the hand has held a thing that nobody can hold for long.</summary>
+    /// <summary>The seconds for which the hand has held a thing that slips out of every hand.</summary>
     public float SlippingFor;
 
     public Joint? Joint { get; private set; }
 
-    /// <summary>The held body; null when the hand holds on to fixed ground.</summary>
+    /// <summary>The body in the hand. Null when the hand holds on to fixed ground.</summary>
     public Body? Rigidbody => Holds ? rigidbody : null;
     public InteractableObjectData? Interactable => Holds ? interactable : null;
 
@@ -22,7 +22,7 @@ public sealed class GrabSlot
 
     public bool Holds => Joint != null;
 
-    /// <summary>Closes the hand.</summary>
+    /// <summary>Closes the hand on something.</summary>
     public void Hold(Joint joint, Body? body, InteractableObjectData record, Collider? touched = null)
     {
         Joint = joint;

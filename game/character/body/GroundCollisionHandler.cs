@@ -2,7 +2,7 @@ using Wire;
 
 namespace Voriz;
 
-/// <summary>On a part whose ground flag counts: keeps the flag while any of its contacts is ground.</summary>
+/// <summary>Lies on a part that can stand on the ground, and keeps its ground flag for as long as any of its contacts is ground.</summary>
 public sealed class GroundCollisionHandler : Component
 {
     CollisionHandeler part = null!;

@@ -1,13 +1,13 @@
 namespace Voriz;
 
-/// <summary>Turns a difficulty from 0 to 1 into the tuning of a computer bruiser.</summary>
+/// <summary>The tuning of a computer bruiser, which grows with a difficulty from 0 to 1.</summary>
 public sealed class AIProfile : Asset
 {
     public const int MAX_PLAYER_COUNT = 8;
 
     public enum DifficultyCurveType { Constant, Linear, Custom }
 
-    /// <summary>One value of the tuning, over the difficulty.</summary>
+    /// <summary>A value of the tuning, as a curve over the difficulty.</summary>
     public sealed class DifficultyCurve
     {
         public DifficultyCurveType _curveType;
@@ -27,18 +27,18 @@ public sealed class AIProfile : Asset
         public float GetValue(float difficulty) => _curve.At(difficulty);
     }
 
-    /// <summary>Scale the pause between punches and the wait before a throw.</summary>
+    /// <summary>Factors on the pause between punches and on the wait before a throw.</summary>
     public DifficultyCurve _punchDelayModifier = new(1), _liftTimerModiferr = new(1);
 
-    /// <summary>An enemy beyond the first distance is always chased, one within the second never.</summary>
+    /// <summary>An enemy farther away than the first distance is always chased, and one nearer than the second never.</summary>
     public DifficultyCurve _aiForceFollowDistancer = new(2), _reachDistance = new(0.5f);
 
-    /// <summary>In between it is chased once the pause has run down to this.</summary>
+    /// <summary>An enemy in between is chased once the pause between punches has run down to this many seconds.</summary>
     public DifficultyCurve _punchFollowTime = new(1);
 
     public DifficultyCurve _moveSpeedModifer = new(1), _punchForceModifer = new(1), _punchDamageModifer = new(1);
 
-    /// <summary>Seconds of the wind-up, and of a knock-out.</summary>
+    /// <summary>The seconds of a punch's wind-up, and of a knock-out.</summary>
     public DifficultyCurve _punchWindup = new(0.2f), _revivalStartTime = new(5);
 
     public DifficultyCurve _recievedDamageModifer = new(1);
@@ -48,7 +48,7 @@ public sealed class AIProfile : Asset
 
     public static float CalculateDifficultyBasedValue(Curve curve, float difficulty) => curve.At(difficulty);
 
-    /// <summary>Gives back what puts a bruiser's own tuning back, for when a player drives it again.</summary>
+    /// <summary>Remembers a bruiser's own tuning, and returns the call that restores it when a player drives the bruiser again.</summary>
     public static Action Remember(Actor actor)
     {
         var status = actor.statusHandeler;
@@ -65,7 +65,7 @@ public sealed class AIProfile : Asset
         };
     }
 
-    /// <summary>Tunes a bruiser that the computer drives; any other is left as it is.</summary>
+    /// <summary>Tunes a computer bruiser; any other is left as it is.</summary>
     public void ProcessActor(Actor actor, int playerCount, float difficultyModifer)
     {
         if (actor.controlHandeler is not ControlHandeler_Computer driver) return;

@@ -5,108 +5,110 @@ namespace Voriz;
 /// <summary>A machine that a bruiser can sit in and drive.</summary>
 public interface IControlHandeler_DriveTarget
 {
-    /// <summary>The driver wants to get out.</summary>
+    /// <summary>Lets the driver get out.</summary>
     void ReleaseDriveTarget();
 }
 
 /// <summary>
-/// The driver of a bruiser. Once a physics step it turns a source of intent into the bruiser's state, into the flags and
-/// directions that the movement reads, and into calls of the movement's actions. This one has no will of its own.
+/// Decides what a bruiser does. Once a physics step it turns a source of intent, such as a player's input, into the bruiser's state, into
+/// the flags and directions that the movement reads, and into calls of the movement's actions. This base class has no source of its own.
 /// </summary>
 public class ControlHandeler(Actor actor)
 {
-    /// <summary>Kinds of navigation area that a driver tells apart.</summary>
+    /// <summary>The kinds of navigation area that a driver tells apart.</summary>
     public enum AgentAreaMask { jump = 2, Climb = 4 }
 
     public readonly Actor actor = actor;
 
-    /// <summary>Where the bruiser faces and walks: level, of length 1; kept while there is no input.</summary>
+    /// <summary>The direction in which the bruiser faces and walks: level and of length 1. It stays while there is no input.</summary>
     public Vector3 direction;
 
-    /// <summary>What the input asks for in this step: level, at most of length 1, zero without input.</summary>
+    /// <summary>The direction that the input asks for in this step: level, at most of length 1, and zero without input.</summary>
     public Vector3 rawDirection;
 
-    /// <summary>Where the head looks, of any length.</summary>
+    /// <summary>The direction in which the head looks, of any length.</summary>
     public Vector3 lookDirection;
 
-    /// <summary>The look of a driver, written by the machine.</summary>
+    /// <summary>The same while the bruiser drives a machine, which writes it.</summary>
     public Vector3 drivingLookDirection;
 
-    /// <summary>The direction in which the present run began; dives and slides follow it.</summary>
+    /// <summary>The direction in which the current run began. Dives and slides follow it.</summary>
     public Vector3 slideDirection;
 
     public bool onGround;
 
-    /// <summary>Seconds in which the ground does not count, as after a jump.</summary>
+    /// <summary>Seconds for which contact with the ground is ignored, as after a jump.</summary>
     public float groundCheckDelay;
 
-    /// <summary>A moving platform carries the bruiser, until a moment after the last touch.</summary>
+    /// <summary>Whether a moving platform carries the bruiser. That lasts until a moment after the last contact.</summary>
     public bool onMovingPlatform => platformTime > 0;
     public Transform? currentMovingPlatform { get; private set; }
     float platformTime;
 
-    /// <summary>A hand has taken hold of something and could climb by it.</summary>
+    /// <summary>Whether the hand has taken hold of something that the bruiser could climb by.</summary>
     public bool leftCanClimb, rightCanClimb;
 
     public bool inWater;
 
-    /// <summary>Seconds after leaving the ground in which water does not count.</summary>
+    /// <summary>Seconds after leaving the ground for which water is ignored.</summary>
     public float swimCheckDelay;
 
-    /// <summary>An action drives this limb; the movement does not pose it.</summary>
+    /// <summary>Whether an action drives the limb. The movement doesn't pose it then.</summary>
     public bool leftArmOverride, rightArmOverride, leftLegOverride, rightLegOverride;
 
     public bool leftGrab, rightGrab, leftPunch, rightPunch, leftKick, rightKick;
 
-    /// <summary>Arms up, with what the hands hold.</summary>
+    /// <summary>Whether the arms are raised, with whatever the hands hold.</summary>
     public bool lift;
 
-    /// <summary>The bruiser pulls itself up by its hands.</summary>
+    /// <summary>Whether the bruiser pulls itself up by its hands.</summary>
     public bool liftSelf;
 
     public bool jump, run, duck, headbutt;
 
-    /// <summary>The present jump began out of a hold.</summary>
+    /// <summary>Whether the current jump began from a hold.</summary>
     public bool grabJump;
 
-    /// <summary>Makes each further jump out of a hold more tiring.</summary>
+    /// <summary>The number of recent jumps from a hold. They make the next one more tiring.</summary>
     public float grabJumpCounter;
 
-    /// <summary>The present jump is a climbing jump with help.</summary>
+    /// <summary>Whether the current jump is an assisted climbing jump.</summary>
     public bool treparAsistido;
 
-    /// <summary>A long kick press: feet first in the air.</summary>
+    /// <summary>Whether kick is pressed for long. In the air the bruiser then flies feet first.</summary>
     public bool kickDuck;
 
-    /// <summary>A dive out of the run may start.</summary>
+    /// <summary>Whether a dive out of the run may start.</summary>
     public bool canDive = true;
 
-    /// <summary>Seconds until a new jump may start, until a hand may grab, and in the air.</summary>
+    /// <summary>Seconds until a new jump may start, until a hand may grab, and since the bruiser left the ground.</summary>
     public float jumpDelay, grabDelay, fallTimer;
 
-    /// <summary>Seconds that the run still lasts.</summary>
+    /// <summary>Seconds for which the run still lasts.</summary>
     public float runTimer;
 
-    /// <summary>Seconds without input; a bruiser left alone sits down.</summary>
+    /// <summary>Seconds without input. A bruiser that is left alone sits down.</summary>
     public float idleTimer;
 
     public float liftTimer;
 
-    /// <summary>Seconds that jump has been held, into the headbutt, and until the next press wakes a sleeper sooner.</summary>
+    /// <summary>
+    /// Seconds for which jump has been held, seconds into the headbutt, and seconds until the next press may shorten a knock-out.
+    /// </summary>
     public float jumpTimer, headbuttTimer, reviveDelay;
 
-    /// <summary>The drop kick of this press has already jumped.</summary>
+    /// <summary>Whether the drop kick of the current press has jumped already.</summary>
     public bool dropkickFix;
 
-    /// <summary>Set by scripts only: a run never ends by itself, and after long idling the eyes close.</summary>
+    /// <summary>Set by scripts only. A run then never ends by itself, and the eyes close after long idling.</summary>
     public bool idle;
 
-    /// <summary>Full checks even where no server runs.</summary>
+    /// <summary>Runs the full checks also where no server is active.</summary>
     public bool ForceUpdate;
 
     public bool burning;
 
-    /// <summary>The bruiser sits at the controls of a machine.</summary>
+    /// <summary>Whether the bruiser sits at the controls of a machine.</summary>
     public bool driving;
 
     /// <summary>Free for a driver's own use; neither the checks nor the movement read these.</summary>
@@ -123,26 +125,28 @@ public class ControlHandeler(Actor actor)
     /// <summary>Whether any button is down or any axis away from rest.</summary>
     protected bool AnyInputDown => actor.inputHandler != null && actor.inputHandler.GetAnyInputDown();
 
-    /// <summary>A hand has taken hold of what bears the bruiser. A toy or a sleeper in hand falls with it.</summary>
+    /// <summary>
+    /// Whether a hand holds something that bears the bruiser's weight. A toy or a limp bruiser in hand would only fall with it.
+    /// </summary>
     protected bool Hangs => (leftCanClimb || rightCanClimb) && actor.bodyHandeler.IsBorne();
 
-    /// <summary>Whether this peer decides what the bruiser does.</summary>
+    /// <summary>Whether this machine decides what the bruiser does.</summary>
     protected bool Authority => NetworkServer.active || actor._overrideNetworkAuthority || ForceUpdate;
 
-    /// <summary>A part of the bruiser touches a moving platform.</summary>
+    /// <summary>Called when a part of the bruiser touches a moving platform.</summary>
     public void RideOn(Transform platform)
     {
         currentMovingPlatform = platform;
         platformTime = 0.2f;
     }
 
-    /// <summary>One physics step of the driver.</summary>
+    /// <summary>Runs one physics step of the driver.</summary>
     public void GetInput()
     {
         if (platformTime > 0) platformTime -= Clock.Step;
         if (actor.IgnoreNetworkSetup && !NetworkServer.active && !NetworkClient.active)
         {
-            // A puppet in a menu turns and waves, no more.
+            // A bruiser that is only shown in a menu turns and waves, and does nothing else.
             leftArmOverride = rightArmOverride = false;
             DirectionCheck();
             LiftCheck();
@@ -171,7 +175,7 @@ public class ControlHandeler(Actor actor)
         DuckCheck();
         LiftCheck();
         FallCheck();
-        // The actor calls it too: where somebody decides, a laugh shakes twice as hard and ends twice as soon.
+        // The actor calls this too. So with authority a laugh shakes twice as hard and ends twice as soon.
         actor.movementHandeler.Emote();
 
         if (driving)
@@ -194,17 +198,20 @@ public class ControlHandeler(Actor actor)
         }
         else
         {
-            // Climbing lifts a bruiser by itself: on what it carries, or in a knot of others in the air, it would fly.
+            // The climbing state pushes a bruiser up by itself. It would fly while it holds only what it carries, or other bruisers in
+            // mid-air.
             if (actor.actorState == Actor.ActorState.Climb && (leftCanClimb || rightCanClimb)) actor.actorState = Actor.ActorState.Fall;
             JumpRunCheck();
         }
         TreparCheck();
     }
 
-    /// <summary>The bruiser has taken the seat of a machine.</summary>
+    /// <summary>Called when the bruiser has taken the seat of a machine.</summary>
     public virtual void SetDriveTarget(IControlHandeler_DriveTarget target) { }
 
-    /// <summary>Who is off the ground with legs and trunk in a liquid, all but one part, is in the water.</summary>
+    /// <summary>
+    /// Counts a bruiser off the ground as in the water when at least six of the seven parts of its legs and trunk are in a liquid.
+    /// </summary>
     protected void TestForWater()
     {
         var body = actor.bodyHandeler;

@@ -5,16 +5,16 @@ using State = Voriz.Actor.ActorState;
 
 namespace Voriz;
 
-// Punching the awake, carrying off the sleeping, and cheering over the dead.
+// How a computer bruiser fights: it punches the awake, carries off the unconscious, and cheers over the dead.
 partial class ControlHandeler_Computer
 {
-    /// <summary>From chest to chest.</summary>
+    /// <summary>The distance from chest to chest at which the arms reach an enemy.</summary>
     const float ArmsReach = 1;
 
-    /// <summary>Seconds of a punch's wind-up, strike and recovery.</summary>
+    /// <summary>The seconds of a punch's wind-up, strike and recovery.</summary>
     public float _windupTime = 0.2f, _punchTime = 0.1f, _resetPunchTime = 0.2f;
 
-    /// <summary>Scale the pause between punches and the wait before a throw.</summary>
+    /// <summary>Factors on the pause between punches and on the wait before a throw.</summary>
     public float _punchDelayModifer = 1, _liftTimerModifier = 1;
 
     float armActionDelay, leftPunchTimer, rightPunchTimer;
@@ -22,7 +22,7 @@ partial class ControlHandeler_Computer
     bool Cheers => lift && !leftPunch && !rightPunch && !leftGrab && !rightGrab;
     float LiftTime => 0.5f * _liftTimerModifier;
 
-    /// <summary>Both hands reach for the upper target, and close on what they touch.</summary>
+    /// <summary>Reaches for the upper target with both hands, which close on what they touch.</summary>
     public void ReachOut()
     {
         leftGrab = rightGrab = true;
@@ -40,7 +40,7 @@ partial class ControlHandeler_Computer
     {
         if (trepar is not { Activa: true })
         {
-            // The pause runs down twice a step; the profiles are tuned to that.
+            // The pause runs down twice in each step, and the AI profiles are tuned to that.
             if (armActionDelay > 0) armActionDelay -= Clock.Step;
             Attack();
             if (armActionDelay > 0) armActionDelay -= Clock.Step;
@@ -101,7 +101,7 @@ partial class ControlHandeler_Computer
         }
         else if (KZIATrepar.Avanzada && KZLanzamientoGrupal.Senalado(enemy))
         {
-            // Who holds on with one hand has no throw point, and would be dragged over the edge.
+            // A carrier that holds on with one hand only has no throw point, and would be dragged over the edge.
             leftGrab = rightGrab = false;
             LetGo();
         }
@@ -129,7 +129,7 @@ partial class ControlHandeler_Computer
             liftTimer = LiftTime;
             return;
         }
-        // The throw point stays chosen until the next search, also with empty hands.
+        // The throw point stays chosen until the next search, even when the hands are empty.
         if (liftTimer > 0 || !HoldsAny) return;
 
         if (trepar is not null)

@@ -3,24 +3,28 @@ using State = Voriz.Actor.ActorState;
 
 namespace Voriz;
 
-/// <summary>The driver of a computer bruiser: it follows its navigation agent to an enemy, punches, carries off and throws.</summary>
-/// <remarks>It never kicks, ducks, sits or wakes itself sooner. Off the navigation mesh it runs straight at its target.</remarks>
+/// <summary>The driver of a computer bruiser. It follows its navigation agent to an enemy, punches, carries off and throws.</summary>
+/// <remarks>
+/// A computer bruiser never kicks, ducks, sits down or shortens its knock-outs. Off the navigation mesh it runs straight at its target.
+/// </remarks>
 public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHandeler(actor)
 {
-    /// <summary>The agent waits when it is so many metres ahead, and comes back after so many seconds of that.</summary>
+    /// <summary>
+    /// The agent waits when it is this many metres ahead of the body, and returns to it after this many seconds of waiting.
+    /// </summary>
     public const float AGENT_MAX_DIST_FROM_ACTOR = 1, STUCK_TIMER_MAX = 2;
 
     const float Jitter = 0.2f, Arrived = 0.2f, AtAnchor = 0.3f;
 
-    /// <summary>Seconds ahead in which there must be a floor, and the deepest drop that still is one.</summary>
+    /// <summary>There must be a floor this many seconds ahead. A drop of up to this many metres still counts as one.</summary>
     const float Foresight = 0.3f, SafeDrop = 3;
 
     static readonly Vector3 Glance = new(0, 0.2f, 0);
 
-    /// <summary>The profile's tuning of the chase; <see cref="AIProfile"/> says what each means.</summary>
+    /// <summary>The AI profile's tuning of the chase. <see cref="AIProfile"/> explains each value.</summary>
     public float _punchFollowTime = 1, _punchFollowDistance = 1, _punchreachDistance = 1;
 
-    /// <summary>Asleep: it only walks, in a straight line, to its scripted target.</summary>
+    /// <summary>Whether the bruiser sleeps. It then only walks, in a straight line, to its scripted target.</summary>
     public bool dormida;
 
     /// <summary>Free for stages and tools. The driver never kicks, and reads none of these.</summary>
@@ -28,13 +32,15 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
     public Collider? leftKickTarget, rightKickTarget;
     public int time;
 
-    /// <summary>Seconds off the ground. The base's timer stays at 0, so a landing never hurts a computer bruiser as a fall.</summary>
+    /// <summary>
+    /// Seconds off the ground. The base class's timer stays at 0, so a computer bruiser's landing never sounds like the end of a fall.
+    /// </summary>
     new float fallTimer;
 
     float _stuckTimer;
     KZEsquivarTiburon? _esquivar;
 
-    /// <summary>Its further skills, on stages that are fitted for them.</summary>
+    /// <summary>The helper for climbing and other skills, on stages that support it.</summary>
     public KZIATrepar? trepar { get; private set; }
 
     BodyHandeler Body => actor.bodyHandeler;
@@ -44,7 +50,10 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
     bool IsScripted => Targeting.Behavior == TargetingHandeler.TargettingBehavior.targetCustom;
     bool HoldsAny => Body.leftGrabJoint != null || Body.rightGrabJoint != null;
 
-    /// <summary>The agent arrives a metre before the body does: too far for short arms to pick a sleeper up.</summary>
+    /// <summary>
+    /// Whether the body must close in further on an unconscious enemy. Its agent is up to a metre ahead, and short arms don't reach that
+    /// far.
+    /// </summary>
     bool ClosesIn => Targeting.throwTarget == null && Targeting.currentTargetActor.Live() is { actorState: State.Unconscious }
         && WayTo(Agent.Transform.Position).Length() > Arrived;
 
@@ -58,7 +67,7 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
         actor.actorState = State.Jump;
     }
 
-    /// <summary>Faces and walks in a level direction of length 1.</summary>
+    /// <summary>Turns the bruiser to a level direction of length 1, and lets it walk there.</summary>
     public void Steer(Vector3 way)
     {
         direction = rawDirection = way;
@@ -121,14 +130,14 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
             Body.ResetAgent();
             return;
         }
-        // The cheer has set the agent's destination, and would set it again in this step.
+        // While the bruiser cheers, the cheer itself keeps the agent in place.
         if (Cheers) return;
         var destination = Goal(jitter) ?? Body.Ball.Position;
         if (trepar is not null) trepar.FijarDestino(destination);
         else Agent.Destination = destination;
     }
 
-    /// <summary>Null stands still.</summary>
+    /// <summary>The point to walk to. Null lets the bruiser stand still.</summary>
     Vector3? Goal(Vector3 jitter)
     {
         if (IsScripted) return Targeting.TargetOverride.Live()?.Position + jitter;
@@ -160,7 +169,7 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
         void TurnTo(Vector3 way) => direction = rawDirection = Maths.Direction(Vector3.Lerp(way, direction, 0.2f));
     }
 
-    /// <summary>The body overshoots its agent: it turns back before that takes it over an edge.</summary>
+    /// <summary>Turns the bruiser back before its momentum takes it over an edge. The body overshoots its agent.</summary>
     void ShyFromEdge()
     {
         var drift = (Body.Hips.PartRigidbody!.Velocity - Body.GroundVelocity()) with { Y = 0 } * Foresight;
@@ -217,7 +226,7 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
 
     protected override void ClimbCheck()
     {
-        // Climbing lifts the bruiser by itself: on a loose crate it would fly.
+        // The climbing state pushes the bruiser up by itself. On a loose crate it would fly.
         if (trepar is { Tirando: true } && Body.IsBorne())
         {
             actor.actorState = State.Climb;
@@ -232,7 +241,7 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
     {
         leftArmOverride = rightArmOverride = leftLegOverride = rightLegOverride = false;
         grabJump = duck = leftGrab = rightGrab = leftPunch = rightPunch = lift = liftSelf = false;
-        // Or the next punch would come without its wind-up.
+        // Otherwise the next punch would come without its wind-up.
         leftPunchTimer = rightPunchTimer = 0;
         jumpDelay = 1;
         trepar?.Interrumpir();

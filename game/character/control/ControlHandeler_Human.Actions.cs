@@ -3,15 +3,17 @@ using Side = Voriz.MovementHandeler.Side;
 
 namespace Voriz;
 
-// Punches, grabs and throws, kicks, headbutts and raised arms, with their timings.
+// The actions of arms, legs and head with their timings: punches, grabs, throws, kicks, headbutts and raised arms.
 partial class ControlHandeler_Human
 {
     public enum Arm { Left, Right }
 
-    /// <summary>The longest press that counts as a tap.</summary>
+    /// <summary>The longest press, in seconds, that counts as a tap.</summary>
     const float Tap = 0.2f;
 
-    /// <summary>Who carries somebody hops; so long off the ground still counts as standing there, and a throw as one.</summary>
+    /// <summary>
+    /// A bruiser that drags another one hops. For so many seconds off the ground it still counts as standing, and can throw.
+    /// </summary>
     const float HopTime = 0.2f;
 
     /// <summary>The timers of one arm or leg.</summary>
@@ -27,7 +29,7 @@ partial class ControlHandeler_Human
 
     float legActionTimer, duckTimer;
 
-    /// <summary>The press of duck has been seen; one held from before neither crouches nor headbutts.</summary>
+    /// <summary>Whether duck was pressed anew. A press from before a knock-out neither crouches nor headbutts.</summary>
     bool validInput;
 
     protected override void PunchGrabCheck()
@@ -44,7 +46,7 @@ partial class ControlHandeler_Human
     bool IsThisArmHeldDown(Arm arm) => GetDigitalInput(InputOf(arm));
     bool IsThisArmJustUp(Arm arm) => GetDigitalInputJustUp(InputOf(arm));
 
-    /// <summary>A tap punches, a hold grabs, letting go throws.</summary>
+    /// <summary>Turns a button into an action of its arm: a tap punches, a longer press grabs, and letting go throws.</summary>
     void PunchGrab(Arm which, Limb arm, ref bool grab, ref bool punch, ref bool armOverride)
     {
         if (which == Arm.Right && KZEscudoCapitan.Lleva(actor, out var shield))
@@ -104,7 +106,7 @@ partial class ControlHandeler_Human
         }
         else if (grab)
         {
-            // Nobody has let the button go: the inputs were flushed, as when a player leaves.
+            // The button was not released, but the input was flushed, as when a player leaves.
             grab = false;
             hand.Release();
         }
@@ -248,7 +250,7 @@ partial class ControlHandeler_Human
         }
     }
 
-    /// <summary>Who dives hits harder, with the head or with everything from the hips down.</summary>
+    /// <summary>Lets a diving bruiser hit harder, with the head or with everything from the hips down.</summary>
     void MarkDiving()
     {
         if (duck && InAir) Body.Head.Deals(InteractableObject.Damage.DivingHeadbutt);
@@ -272,7 +274,9 @@ partial class ControlHandeler_Human
         }
     }
 
-    /// <summary>Or who wakes would finish the strike that was cut short, and the presses of before would spoil the next ones.</summary>
+    /// <summary>
+    /// Forgets the strikes and presses that a knock-out has cut short. Otherwise the bruiser would finish them when it wakes.
+    /// </summary>
     void ForgetStrikes()
     {
         leftKick = rightKick = headbutt = validInput = false;

@@ -2,23 +2,23 @@ using Side = Voriz.MovementHandeler.Side;
 
 namespace Voriz;
 
-// Hanging on, and the climb with help: one press lets go, jumps and lifts the bruiser until its hands catch the next hold.
+// Hanging from a hold, and the assisted climb: one press lets go, jumps, and lifts the bruiser until its hands catch the next hold.
 partial class ControlHandeler_Human
 {
     const float TreparBuffer = 0.35f, TreparVentana = 0.7f, TreparSubidaMaxima = 0.5f, TreparAsentar = 0.12f;
 
-    /// <summary>The upward speed of the hips above which a climbing flight still rises.</summary>
+    /// <summary>The upward speed of the hips above which an assisted jump still rises.</summary>
     const float TreparVelocidadCima = 0.8f;
 
     const float TreparAguanteMinimo = 5;
     const int TreparSaltosMaximos = 5;
 
-    /// <summary>Seconds left of the pending request, of the flight, and of settling after a catch.</summary>
+    /// <summary>Seconds left of the buffered request, of the assisted jump, and of the pause after a catch.</summary>
     float _treparPedido, _treparVuelo, _treparEspera;
 
     bool _treparPrevio;
 
-    /// <summary>Jumps with help since the bruiser last stood on the ground.</summary>
+    /// <summary>Assisted jumps since the bruiser last stood on the ground.</summary>
     int _treparSaltos;
 
     protected override void ClimbCheck()
@@ -48,7 +48,7 @@ partial class ControlHandeler_Human
         if (onGround && _treparVuelo <= 0) _treparSaltos = 0;
 
         if (_treparVuelo > 0) TreparEnVuelo();
-        // Hands that let go in the middle of a pull would go on reaching upwards, over all that lies on the ground.
+        // Otherwise hands that let go during a pull would keep reaching upwards, over everything that lies on the ground.
         else if (onGround || (Body.leftGrabJoint == null && Body.rightGrabJoint == null)) liftSelf = false;
 
         if (_treparPedido <= 0) return;
@@ -66,7 +66,7 @@ partial class ControlHandeler_Human
         }
         else if (!left.Holds && !right.Holds)
         {
-            // In the air the request waits for the ground.
+            // In the air the request stays buffered until the bruiser lands.
             if (onGround && TreparSaltoNormal()) StartFlight();
         }
         else if (!Footholds.TreparEsApoyo(left) || !Footholds.TreparEsApoyo(right))

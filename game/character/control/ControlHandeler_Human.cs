@@ -1,9 +1,11 @@
 namespace Voriz;
 
-/// <summary>The driver of a player's bruiser and of every scripted puppet: it reads the named inputs of its input state.</summary>
+/// <summary>
+/// The driver of a player's bruiser, and of every puppet that a script controls. It reads the named inputs of the input state.
+/// </summary>
 public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler(actor)
 {
-    /// <summary>Seconds of held jump before a bruiser that stands still sits down.</summary>
+    /// <summary>Seconds for which jump must be held before a bruiser that stands still sits down.</summary>
     const float SIT_DELAY = 0.5f;
 
     static readonly string[] ReviveInputs = ["Jump", "Duck", "Kick", "Lift", "LeftGrab", "RightGrab"];
@@ -37,7 +39,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
         Look();
     }
 
-    /// <summary>Who burns runs about with arms up and holds nothing.</summary>
+    /// <summary>Lets a burning bruiser run about with its arms up and its hands open.</summary>
     Vector3 Panic(Vector3 wanted)
     {
         run = true;
@@ -45,7 +47,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
         Body.ResetLeftGrab();
         Body.ResetRightGrab();
         wanted = wanted * 0.75f + Dice.Direction();
-        // Twice as far round as wanted.
+        // Overshoots, by turning twice as far as was asked for.
         return Vector3.Transform(wanted, Maths.FromTo(direction, wanted));
     }
 
@@ -68,7 +70,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
         var touches = Body.TouchesGround;
         var stands = touches && groundCheckDelay <= 0;
         sinceGround = stands ? 0 : sinceGround + Clock.Step;
-        // Or it would climb by the sleeper that it drags at every hop.
+        // Otherwise the bruiser would start to climb by the limp one that it drags, at every hop.
         onGround = stands || (groundCheckDelay <= 0 && sinceGround < HopTime && HoldsBruiser);
         if (onGround)
         {
@@ -86,7 +88,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
 
     protected override void FallCheck()
     {
-        // A swimmer would change to falling and back in every step.
+        // Otherwise a swimmer would change between falling and swimming in every step.
         if (onGround || inWater)
         {
             fallTimer = 0;
@@ -118,7 +120,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
         if (GetDigitalInputJustDown("Jump")) jumpTimer = 0;
         if (Status.stamina <= 10 || (actor.lastActorState == Actor.ActorState.Stand && rawDirection == Vector3.Zero)) run &= idle;
 
-        // A held jump runs, and the run lasts a second beyond it.
+        // Holding jump runs, and the run lasts a second longer than the press.
         if (held && (!crouching || holdsBoth))
         {
             if (jumpTimer > 0.4f && Status.stamina >= 10) StartRun();
@@ -135,7 +137,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
         }
         if (GetDigitalInput("Run") && !crouching && Status.stamina >= 10 && rawDirection != Vector3.Zero) StartRun();
 
-        // A short press jumps when it ends.
+        // A short press jumps when the button is released.
         if (crouching && !holdsAny) jump = false;
         else if (!GetDigitalInputJustUp("Jump")) jump = false;
         else if (jumpTimer <= 0.8f && !crouching)
@@ -185,7 +187,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
 
     protected override void IdleCheck()
     {
-        // Each press counts from its own beginning, or every other jump would start from the seat.
+        // Each press counts from zero, or every other jump would start from the seat.
         if (!GetDigitalInput("Jump")) sitDelay = SIT_DELAY;
         if (InAir || leftKick || rightKick || kickDuck || headbutt || duck) return;
 
@@ -244,7 +246,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
         actor.actorState = Actor.ActorState.Stand;
     }
 
-    /// <summary>What was intended no longer counts: the bruiser lies knocked out or dead.</summary>
+    /// <summary>Forgets all intentions of a bruiser that is knocked out or dead.</summary>
     public override void ResetVariables()
     {
         grabJump = duck = kickDuck = lift = liftSelf = false;
@@ -257,7 +259,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
         if (Body.rightGrabJoint != null) Body.ResetRightGrab();
     }
 
-    /// <summary>Who hammers the buttons wakes sooner.</summary>
+    /// <summary>Shortens a knock-out a little with each button that the player presses.</summary>
     protected override void ReviveCheck()
     {
         reviveDelay = Math.Clamp(reviveDelay - Clock.Step, 0, 1);

@@ -2,38 +2,40 @@ using KZ.Game;
 
 namespace Voriz;
 
-// Whom a computer bruiser chases, and where it carries them.
+// The choice of the enemy that a computer bruiser chases, and of the place where it throws that enemy off.
 partial class TargetingHandeler
 {
     public enum TargettingBehavior { targetBruisers, targetCustom }
 
-    /// <summary>Seconds that it cheers over the dead while there are living enemies.</summary>
+    /// <summary>Seconds for which a computer bruiser cheers over a corpse while living enemies are left.</summary>
     const float CheerTime = 3;
 
-    /// <summary>Once its choices of a throw point have taken so many seconds of frames, each looks for the points anew.</summary>
+    /// <summary>
+    /// Once throw points have been chosen for this many seconds of frames in total, each choice searches the scene for them again.
+    /// </summary>
     const float RequiredThrowPointRescanTime = 0.25f;
 
     const int k_TargettingListInitialiseSize = 16;
 
-    /// <summary>The enemies that it has ever met.</summary>
+    /// <summary>Every enemy that the bruiser has met.</summary>
     public readonly List<Actor> actorsToTarget = new(k_TargettingListInitialiseSize);
 
     public Actor? currentTargetActor;
 
-    /// <summary>The point that it chases: its enemy's chest.</summary>
+    /// <summary>The point that the bruiser chases: its enemy's chest.</summary>
     public Transform? actorIntrest;
 
-    /// <summary>Where it carries whom it holds with both hands.</summary>
+    /// <summary>The throw point to which the bruiser carries an enemy that it holds with both hands.</summary>
     public GameObject? throwTarget;
 
-    /// <summary>The hold that a climbing computer bruiser reaches for, before any enemy.</summary>
+    /// <summary>The hold that a climbing bruiser reaches for, in preference to any enemy.</summary>
     public Collider? asideroIA;
 
     List<GameObject> _throwPoints = [];
     float currentThrowPointRescanTime;
     double? cheerBegan;
 
-    /// <summary>A scripted goal in place of an enemy; null lets the bruiser choose again.</summary>
+    /// <summary>A scripted goal in place of an enemy. Null lets the bruiser choose an enemy again.</summary>
     public Transform? TargetOverride
     {
         get;
@@ -42,7 +44,7 @@ partial class TargetingHandeler
 
     public TargettingBehavior Behavior { get; private set; }
 
-    /// <summary>Chooses a computer bruiser's enemy, the nearest one, and the place to throw it.</summary>
+    /// <summary>Chooses the nearest enemy of a computer bruiser, and the place to throw it.</summary>
     public void FindActors()
     {
         if (!initialized || actor.ControlledBy != Actor.ControlledTypes.AI || IsPlayed) return;
@@ -73,7 +75,7 @@ partial class TargetingHandeler
         static bool IsDead(Actor enemy) => enemy.actorState == Actor.ActorState.Dead;
     }
 
-    /// <summary>Finds the scene's throw points anew.</summary>
+    /// <summary>Searches the scene for throw points.</summary>
     public void UpdateThrowpoints() => _throwPoints = Find.AllByTag(KZPuntosLanzamiento.Etiqueta);
 
     GameObject? ChooseThrowPoint(Vector3 from)

@@ -3,10 +3,10 @@ using Priority = InteractableObject.Priority;
 
 namespace Voriz;
 
-/// <summary>Says what a bruiser is interested in: what it looks at and reaches for, and what a kick aims at.</summary>
+/// <summary>Chooses what a bruiser looks at and reaches for, and what its kicks aim at.</summary>
 public sealed partial class TargetingHandeler : Component
 {
-    /// <summary>Which records of the registry a search looks at.</summary>
+    /// <summary>The records of the registry that a search considers.</summary>
     public enum TargetingType { All, TargetableByActors, Actors, TargetableByCritters, Grabbable }
 
     /// <summary>The squared distance around the head within which the search looks.</summary>
@@ -15,30 +15,32 @@ public sealed partial class TargetingHandeler : Component
     /// <summary>The squared distances within which the feet take a target ahead and behind.</summary>
     public const float MAX_FORWARD_LOWER_TARGET_DIST = 2, MAX_BACKWARD_LOWER_TARGET_DIST = 2;
 
-    /// <summary>No target of head and hands is farther away, squared; the search itself asks for three quarters of it.</summary>
+    /// <summary>
+    /// The squared distances within which head and hands take a target ahead and behind. The search itself uses three quarters of them.
+    /// </summary>
     public const float MAX_FORWARD_UPPER_TARGET_DIST = 4, MAX_BACKWARD_UPPER_TARGET_DIST = 2;
 
     public Actor actor = null!;
     public bool initialized;
 
-    /// <summary>Head and hips: distances and angles are measured from them.</summary>
+    /// <summary>Head and hips, from which distances and angles are measured.</summary>
     public Transform tUpper = null!, tLower = null!;
     public Collider cUpper = null!, cLower = null!;
 
-    /// <summary>What head and hands are interested in, and what the feet are.</summary>
+    /// <summary>The target of head and hands, and the target of the feet.</summary>
     public Collider? upperIntrest, lowerIntrest;
 
-    /// <summary>Things further off the way the bruiser looks must be nearer, in degrees.</summary>
+    /// <summary>The angle in degrees from the line of sight beyond which a target counts as behind the bruiser.</summary>
     public float fov = 90;
 
-    /// <summary>Free for tools and drivers; no search reads these, and a player's search clears the last two.</summary>
+    /// <summary>Free for tools and drivers: no search reads these. A player's search clears the last two.</summary>
     public float radius = 1.5f;
     public bool targetInRange, debugMode, isBehindUpper, isBehindLower;
 
-    /// <summary>What the camera forced bruisers to look at when this one was made.</summary>
+    /// <summary>The target that the camera forced on all bruisers when this one was made.</summary>
     ForceBruiserTarget? _forceTarget;
 
-    /// <summary>What one target search has found so far.</summary>
+    /// <summary>The best target that a search has found so far. The lowest score wins.</summary>
     struct Best
     {
         public Collider? Collider;
@@ -52,7 +54,7 @@ public sealed partial class TargetingHandeler : Component
 
     BodyHandeler Body => actor.bodyHandeler;
 
-    /// <summary>Steered with stick and buttons: by a player, or by a computer that plays like one.</summary>
+    /// <summary>Whether stick and buttons control the bruiser, pressed by a player or by a computer that plays like one.</summary>
     bool IsPlayed => actor.ControlledBy != Actor.ControlledTypes.Animation && actor.controlHandeler is ControlHandeler_Human;
 
     protected override void OnCreated()
@@ -61,7 +63,7 @@ public sealed partial class TargetingHandeler : Component
         if (forced != null && forced.ActiveAndEnabled) _forceTarget = forced;
     }
 
-    /// <summary>A player looks for the most interesting things of a kind around; any other bruiser looks at its enemy.</summary>
+    /// <summary>Finds the most interesting targets of a kind around a player. Any other bruiser takes its enemy.</summary>
     public void FindTargets(TargetingType targetingType)
     {
         if (!initialized) return;
@@ -84,7 +86,7 @@ public sealed partial class TargetingHandeler : Component
         };
 
         var head = tUpper.Position;
-        // Half a metre further in the direction of the walk.
+        // The search is centred half a metre ahead of a walking bruiser.
         var lead = actor.controlHandeler.rawDirection * 0.5f;
         var centre = cUpper.Bounds.Centre + lead;
         Best upper = new() { Score = float.PositiveInfinity }, lower = upper;
@@ -93,7 +95,7 @@ public sealed partial class TargetingHandeler : Component
             if (record.actor == actor || !record.gameObject.Active) continue;
             foreach (var collider in record.cachedColliders)
             {
-                // Nothing can hit or hold a trigger.
+                // Triggers can be neither hit nor held.
                 if (!collider.ActiveAndEnabled || collider.Trigger) continue;
                 var bounds = collider.Bounds;
                 var nearest = Vector3.Clamp(head, bounds.Min, bounds.Max);
@@ -124,7 +126,9 @@ public sealed partial class TargetingHandeler : Component
             lower.Offer(collider, distance - bonus + (behind ? 0.2f : 0));
     }
 
-    /// <summary>Who hangs looks for the next hold: above, on the side of the hand that holds.</summary>
+    /// <summary>
+    /// The point from which targets are measured. For a bruiser that hangs it lies above the head, on the side of the free hand.
+    /// </summary>
     Vector3 ProbePoint()
     {
         var head = Body.Head;

@@ -2,19 +2,19 @@ using static InteractableObject;
 
 namespace Voriz;
 
-/// <summary>What a hit of one kind does beside the plain impact.</summary>
+/// <summary>The effects of one kind of damage on the bruiser that is hit, besides the plain impact.</summary>
 /// <param name="Harm">The factor on the impact.</param>
-/// <param name="Push">Speed that the hit part gains away from the blow.</param>
-/// <param name="Aside">Speed that it gains in a fixed direction of the world.</param>
-/// <param name="Rumble">How strongly the pad shakes, and for how long.</param>
-/// <param name="Staggers">Takes half of the bruiser's strength for a second.</param>
+/// <param name="Push">The speed that the hit part gains away from the blow.</param>
+/// <param name="Aside">The speed that the part gains in a fixed direction of the world.</param>
+/// <param name="Rumble">How strongly the pad vibrates.</param>
+/// <param name="Staggers">Whether the hit takes half of the bruiser's strength for a second.</param>
 readonly record struct Blow(
     float Harm, float Push = 0, Vector3 Aside = default, float Rumble = 0,
     float RumbleTime = CollisionHandeler.DAMAGE_HAPTIC_DURATION, bool Staggers = false)
 {
     static readonly Vector3 Up = new(0, 10, 0);
 
-    /// <summary>By the kind of damage.</summary>
+    /// <summary>The blows, in the order of the kinds of damage.</summary>
     static readonly Blow[] Kinds =
     [
         /* Ignore */ new(0),
@@ -33,12 +33,12 @@ readonly record struct Blow(
         /* CritterAttack */ new(40, 30, Up, 0.6f),
     ];
 
-    /// <summary>Traffic sweeps aside no faster than this.</summary>
+    /// <summary>The highest speed to which traffic pushes a bruiser aside.</summary>
     const float FastestTraffic = 20;
 
     public static Blow Of(Damage kind) => Kinds[(int)((uint)kind < Kinds.Length ? kind : Damage.DamageVolume)];
 
-    /// <summary>The change of speed of the hit part.</summary>
+    /// <summary>The change of velocity of the hit part.</summary>
     public static Vector3 PushOf(Damage kind, Vector3 normal, float punchForce)
     {
         var blow = Of(kind);

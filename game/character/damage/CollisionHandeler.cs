@@ -7,34 +7,34 @@ using Side = Voriz.MovementHandeler.Side;
 
 namespace Voriz;
 
-/// <summary>On each physical part of a bruiser: turns its contacts into damage, grabs, ground, sounds and death.</summary>
-/// <remarks>Only the server looks at contacts. Kill volumes are noticed on every peer, for the right cry and their effects.</remarks>
+/// <summary>Lies on each physical part of a bruiser, and turns its contacts into damage, grabs, ground contact, sounds and death.</summary>
+/// <remarks>Only the server evaluates contacts. Every machine notices kill volumes, for their effects and for the right cry.</remarks>
 public sealed class CollisionHandeler : Component
 {
     public enum PartType { Foot, Limb, Body, Head }
 
-    /// <summary>Seconds that a pad shakes after a usual hit.</summary>
+    /// <summary>The seconds for which a pad vibrates after a usual hit.</summary>
     public const float DAMAGE_HAPTIC_DURATION = 0.2f;
 
-    /// <summary>A hand that drifts this far from its hold is put back.</summary>
+    /// <summary>The distance from its hold at which a hand is put back.</summary>
     public const float projectionDistance = 0.1f;
 
     /// <summary>The force and torque that tear a hand off what it holds.</summary>
     const float GrabBreakForce = 15000;
 
-    /// <summary>Heavier things hit no harder.</summary>
+    /// <summary>The mass above which things hit no harder.</summary>
     const float Heaviest = 40;
 
     public Actor actor = null!;
     public bool grabCheck, groundCheck, damageCheck, emitSounds;
 
-    /// <summary>Slower hits hurt nobody, and make no sound.</summary>
+    /// <summary>The least speeds of a contact that hurts, and of one that makes a sound.</summary>
     public float damageMinimumVelocity = 0.25f, soundsMinimumVelocity = 0.5f;
 
     public float damageModifier = 1;
     public PartType partType = PartType.Body;
 
-    /// <summary>The part touches ground that one can walk on.</summary>
+    /// <summary>Whether the part touches ground that the bruiser can stand on.</summary>
     public bool partOnGround;
 
     /// <summary>The colour that the part's debug shape takes when a contact ends.</summary>
@@ -45,7 +45,7 @@ public sealed class CollisionHandeler : Component
 
     static Dice Dice => Dice.Shared;
 
-    /// <summary>A client's copy goes when the server says so.</summary>
+    /// <summary>Whether this machine may destroy the bruiser. On a client the server decides that.</summary>
     bool MayDestroy => NetworkServer.active || !actor.isClient;
 
     protected override void OnAttached()
@@ -135,7 +135,7 @@ public sealed class CollisionHandeler : Component
         }
     }
 
-    /// <summary>Who flies is hit harder.</summary>
+    /// <summary>A factor on damage: a bruiser in the air is hit harder.</summary>
     float Vulnerability()
     {
         var factor = actor.actorState switch { Actor.ActorState.Fall => 4, Actor.ActorState.Jump => 2, _ => 0 };
@@ -146,7 +146,7 @@ public sealed class CollisionHandeler : Component
         return factor;
     }
 
-    /// <summary>Pushes the hit part, shakes the pad, and gives the damage.</summary>
+    /// <summary>Pushes the hit part, vibrates the pad, and returns the damage.</summary>
     float Suffer(InteractableObjectData record, ContactPoint point, float impact)
     {
         var kind = record.damageModifier;
@@ -154,7 +154,7 @@ public sealed class CollisionHandeler : Component
         var puncher = kind == Damage.Punch ? record.actor : null;
         var force = GameplayModifiers.punchForceMul * (puncher != null ? puncher.punchForceModifer : 1);
         var push = Blow.PushOf(kind, point.Normal, force);
-        // Steps on the ground are contacts too, but no blows.
+        // Only real blows count for the share: steps on the ground are contacts too, but push nothing.
         if (push != Vector3.Zero && point.Collider.Body.Live() is { } part)
             part.Push(record.actor != null ? push * actor.ShareOfBlow() : push, PushKind.Velocity);
         if (blow.Rumble > 0 && actor.inputHandler != null) actor.inputHandler.SetVibration(blow.Rumble, 0, blow.RumbleTime);
@@ -182,11 +182,11 @@ public sealed class CollisionHandeler : Component
         actor.effectsHandeler.AudioEvent(kind, place, pitch, volume);
     }
 
-    /// <summary>Sets the ground flag when the part stands on something flat enough; on other bruisers any side will do.</summary>
+    /// <summary>Sets the ground flag when the part stands on something flat enough. Other bruisers count at any slope.</summary>
     internal void GroundCheck(Contact contact)
     {
         var isBruiser = contact.OtherObject.Layer == actorLayer;
-        // Or who falls with a sleeper in hand would stand on it, and it on its holder.
+        // Otherwise a bruiser that falls with a limp one in its hands would stand on it, and the limp one on its carrier.
         if (isBruiser && (actor.IsLimp || actor.bodyHandeler.HoldsAloft(contact.Other))) return;
         var steepest = isBruiser ? 90 : 50;
         foreach (var point in contact.Points)
@@ -197,7 +197,7 @@ public sealed class CollisionHandeler : Component
         }
     }
 
-    /// <summary>Closes a hand that wants to grab around what it touches.</summary>
+    /// <summary>Closes a hand that wants to grab, on what it touches.</summary>
     internal static void GrabCheck(Actor actor, Transform hand, InteractableObjectData touched, Contact contact)
     {
         var driver = actor.controlHandeler;
@@ -215,13 +215,13 @@ public sealed class CollisionHandeler : Component
         actor.effectsHandeler.AudioEvent(EffectsHandeler.SoundType.GrabEnter, hand.Position, Dice.Range(0.9f, 1.1f), 0.4f);
     }
 
-    /// <summary>Tells an object that wants to know that a joint has taken hold of it.</summary>
+    /// <summary>Tells an object that listens for grabs that a joint has taken hold of it.</summary>
     public static void CheckIGrabTarget(GameObject go, Joint joint)
     {
         if (go.Get<GrabEvent>() is { } watch) watch.Grab(joint);
     }
 
-    /// <summary>Makes a joint a grip that tears at a force.</summary>
+    /// <summary>Gives a joint the settings of a grip, which breaks at a force.</summary>
     public static void ConfigureGrabJoint(Joint joint, float breakForce)
     {
         joint.BreakForce = joint.BreakTorque = breakForce;

@@ -2,10 +2,10 @@ using KZ.View.Controllers;
 
 namespace Voriz;
 
-// The developers' bar over a bruiser's head: health, stamina and what is left of a knock-out.
+// The developers' status bar over a bruiser's head: health, stamina and the rest of a knock-out.
 partial class StatusHandeler
 {
-    /// <summary>The template of the bar; a bruiser without one shows nothing.</summary>
+    /// <summary>The template of the bar. A bruiser without one shows none.</summary>
     public Template? statusBarPrefab;
 
     public bool showStatusBar;
@@ -13,12 +13,12 @@ partial class StatusHandeler
     Image healthBarFill = null!, healthBarBack = null!, staminaBarFill = null!, staminaBarBack = null!;
     Image unconsciousBarFill = null!, unconsciousBarBack = null!;
 
-    /// <summary>Seconds that the bar stays when all is well again.</summary>
+    /// <summary>Seconds for which the bar stays after everything has recovered.</summary>
     float displayTimer;
 
     public Transform? statusBarTransform { get; private set; }
 
-    /// <summary>How the camera is turned, and so whatever is to face it.</summary>
+    /// <summary>The rotation of the camera, for things that face it.</summary>
     public Quaternion GetForwardRotation() => ViewController.Eye.Live()?.Transform.Rotation ?? Quaternion.Identity;
 
     protected override void OnStarted()
@@ -48,7 +48,7 @@ partial class StatusHandeler
         if (showStatusBar) (lastHealth, lastStamina) = (health, stamina);
     }
 
-    /// <summary>Each dark fill covers what has been lost of its bright back.</summary>
+    /// <summary>The dark fill of each bar covers the lost share of its bright back.</summary>
     void RefreshStatusBar(Transform bar)
     {
         bar.SetPose(Body.Head.PartTransform.DrawnPosition + Vector3.UnitY, GetForwardRotation());

@@ -5,21 +5,21 @@ using Wire;
 
 namespace Voriz;
 
-// The damage of one frame: how much, of what kind and from whom.
+// The damage of a frame: its amount, its kinds, and its causers.
 partial class StatusHandeler
 {
-    /// <summary>One hit, after this bruiser's own modifier.</summary>
+    /// <summary>A single hit, after this bruiser's own modifier.</summary>
     public readonly record struct Damage(InteractableObject.Damage _type, float _amount, GameObject? _causer);
 
     const string DropKickAchievement = "ACHIEVEMENT_DROP_KICK", BigHeadAchievement = "ACHIEVEMENT_BIG_HEAD";
 
-    /// <summary>The hits since the last health update; the first <see cref="numOfDamageTypes"/> count.</summary>
+    /// <summary>The hits since the last update of the health. Only the first <see cref="numOfDamageTypes"/> are valid.</summary>
     public readonly Damage[] damageTypes = new Damage[32];
 
     public int numOfDamageTypes { get; private set; }
     public bool hasDamageTypes => numOfDamageTypes > 0;
 
-    /// <summary>Queues damage; a bruiser that lies down already is spared. A full queue drops the record, not the damage.</summary>
+    /// <summary>Adds damage for the next update. A limp bruiser takes none. When the list is full, the damage still counts.</summary>
     public void AddDamage(InteractableObject.Damage type, float damage, GameObject? causer)
     {
         if (invulnerable || actor.IsLimp) return;
@@ -29,7 +29,7 @@ partial class StatusHandeler
 
     public void ClearDamageTypes() => numOfDamageTypes = 0;
 
-    /// <summary>Rewards whoever has dived at this bruiser in the frame of its knock-out.</summary>
+    /// <summary>Gives an achievement to whoever has dived at this bruiser in the frame of its knock-out.</summary>
     public void CheckForDamageAchievements()
     {
         var platform = BasePlatformManager.Instance;
@@ -42,7 +42,7 @@ partial class StatusHandeler
                 _ => null,
             };
             if (achievement is null || hit._causer == null || hit._causer.GetInParents<Actor>() is not { } diver) continue;
-            // What this machine's player has earned says nothing of the diver, who may sit elsewhere.
+            // The achievements on this machine don't tell whether the diver, who may play elsewhere, has this one.
             if (NetworkServer.active) KZPlatformUtils.ServerSendAchievements(achievement, diver);
             else if (platform != null && !platform.IsAchievementUnlocked(achievement)) platform.UnlockAchievement(achievement);
         }

@@ -3,8 +3,8 @@ using Wire;
 namespace Voriz;
 
 /// <summary>
-/// Health and stamina of a bruiser. Damage is gathered and turned once a frame, on the server only, into pain, knock-outs,
-/// waking up and death; clients only read the two values.
+/// The health and stamina of a bruiser. Once a frame the server turns the damage since the last one into pain, knock-outs, waking and
+/// death. Clients only read the two values.
 /// </summary>
 public sealed partial class StatusHandeler : NetworkBehaviour
 {
@@ -17,33 +17,35 @@ public sealed partial class StatusHandeler : NetworkBehaviour
 
     public bool initialized = true;
 
-    /// <summary>Whether health 0 kills; else it only knocks out.</summary>
+    /// <summary>Whether the bruiser dies at health 0. Otherwise it is only knocked out.</summary>
     public bool canDie;
 
     public float maxHealth = 100, maxStamina = 100;
     public float healthRegeneration = 5;
 
-    /// <summary>Health lost in one frame that hurts, and that knocks out.</summary>
+    /// <summary>The losses of health within a frame that hurt, and that knock out.</summary>
     public float painThreshold = 10, knockoutThreshold = 25;
 
     public float maxUnconsciousTime = 3.5f, minUnconsciousTime = 3.5f;
 
-    /// <summary>As the status bar last saw them; a bruiser only comes to rest with more health than that.</summary>
+    /// <summary>
+    /// The values that the status bar has last shown. A bruiser sits down by itself only when it has more health than that.
+    /// </summary>
     public float lastHealth, lastStamina;
 
-    /// <summary>Takes no damage.</summary>
+    /// <summary>Whether the bruiser takes no damage.</summary>
     public bool invulnerable;
 
-    /// <summary>Cannot be killed without force.</summary>
+    /// <summary>Whether only force can kill the bruiser.</summary>
     public bool immortal;
 
-    /// <summary>No sounds of knock-out and death.</summary>
+    /// <summary>Whether knock-outs and death are silent.</summary>
     public bool blockAudioEvents;
 
-    /// <summary>Scales all damage that comes in.</summary>
+    /// <summary>A factor on all damage that the bruiser takes.</summary>
     public float _damageModifer = 1;
 
-    /// <summary>Gathered since the last frame.</summary>
+    /// <summary>Damage since the last frame.</summary>
     public float healthDamage, staminaDamage;
 
     /// <summary>Seconds left of the knock-out.</summary>
@@ -51,13 +53,13 @@ public sealed partial class StatusHandeler : NetworkBehaviour
 
     float m_health = 100, m_stamina = 100;
 
-    /// <summary>Who has just woken feels little; it comes back within 4 s.</summary>
+    /// <summary>A factor on damage, which starts at 0 after waking and reaches 1 within 4 s.</summary>
     public float dmgModifier;
 
-    /// <summary>It has been killed: no more pain or knock-out, and no protection.</summary>
+    /// <summary>Whether the bruiser has been killed. It then feels no pain, is not knocked out, and nothing protects it.</summary>
     public bool dying;
 
-    /// <summary>The next health update kills.</summary>
+    /// <summary>Whether the next update of the health kills.</summary>
     public bool forceDie;
 
     bool alwaysDrain;
@@ -82,7 +84,7 @@ public sealed partial class StatusHandeler : NetworkBehaviour
     float Networkm_health { set => SetSyncVar(value, ref m_health, HealthBit); }
     float Networkm_stamina { set => SetSyncVar(value, ref m_stamina, StaminaBit); }
 
-    /// <summary>Kills at the next frame, unless the bruiser is immortal and no force is used.</summary>
+    /// <summary>Kills the bruiser in the next frame, unless it is immortal and no force is used.</summary>
     public bool TryKill(bool forceKillImmortal, Action? killCallback = null)
     {
         if (immortal && !forceKillImmortal) return false;
@@ -91,7 +93,7 @@ public sealed partial class StatusHandeler : NetworkBehaviour
         return true;
     }
 
-    /// <summary>Kills at the next frame, whatever protects the bruiser.</summary>
+    /// <summary>Kills the bruiser in the next frame, whatever protects it.</summary>
     public void Kill()
     {
         if (actor.actorState == Actor.ActorState.Dead) return;
@@ -108,7 +110,7 @@ public sealed partial class StatusHandeler : NetworkBehaviour
         Sound(EffectsHandeler.SoundType.Death);
     }
 
-    /// <summary>Brings a dead bruiser back, still knocked out.</summary>
+    /// <summary>Brings a dead bruiser back to life, still knocked out.</summary>
     public void Resurrect()
     {
         if (actor.actorState != Actor.ActorState.Dead) return;
@@ -118,7 +120,7 @@ public sealed partial class StatusHandeler : NetworkBehaviour
         actor.actorState = Actor.ActorState.Unconscious;
     }
 
-    /// <summary>Where a contact has hurt in this frame; null for other damage, and on clients.</summary>
+    /// <summary>The point at which a contact has hurt in this frame. Null for other damage, and on clients.</summary>
     public Vector3? LastHitPoint => lastHit.Frame == Clock.Frame ? lastHit.Point : null;
 
     internal void NoteHit(Vector3 point) => lastHit = (point, Clock.Frame);
@@ -174,11 +176,11 @@ public sealed partial class StatusHandeler : NetworkBehaviour
         staminaDamage += Clock.Delta * drain;
     }
 
-    /// <summary>What holding on costs a hand each second; it may slip.</summary>
+    /// <summary>The stamina that the hold of a hand costs each second. The hand may also slip.</summary>
     float Hold(GrabSlot hand)
     {
         if (hand.Interactable is not { } record) return 0;
-        // What has gone cannot be held.
+        // Destroyed and inactive objects cannot be held.
         if (record.gameObject == null || !record.gameObject.Active)
         {
             hand.Release();
@@ -277,7 +279,7 @@ public sealed partial class StatusHandeler : NetworkBehaviour
         Tremble();
     }
 
-    /// <summary>The pad pulses while strength runs out, faster towards the end.</summary>
+    /// <summary>Vibrates the pad while the stamina runs out, faster towards the end.</summary>
     void Tremble()
     {
         staminaVibrateTimer += Clock.Delta;

@@ -1,6 +1,6 @@
 namespace Voriz;
 
-// The clips of a bruiser's body sounds; the template gives them.
+// The clips of a bruiser's body sounds, which its template sets.
 partial class EffectsHandeler
 {
     readonly IReadOnlyList<AudioClip>?[] sounds = new IReadOnlyList<AudioClip>?[(int)SoundType.Jump + 1];
@@ -22,6 +22,6 @@ partial class EffectsHandeler
     public IReadOnlyList<AudioClip>? deathSound => sounds[(int)SoundType.Death];
     public AudioClip? jumpSound => sounds[(int)SoundType.Jump] is [var only, ..] ? only : null;
 
-    /// <summary>Gives a kind of sound its clips; one is drawn each time.</summary>
+    /// <summary>Sets the clips of a kind of sound. Each time one of them is chosen at random.</summary>
     public void SetSounds(SoundType type, IReadOnlyList<AudioClip> clips) => sounds[(int)type] = clips;
 }

@@ -4,7 +4,7 @@ using Wire;
 
 namespace Voriz;
 
-/// <summary>Makes a bruiser heard and gives it a face: body sounds, voice lines, and eyelids.</summary>
+/// <summary>Plays the body sounds and voice lines of a bruiser, and moves its face.</summary>
 public sealed partial class EffectsHandeler : NetworkBehaviour
 {
     public enum SoundType
@@ -18,13 +18,14 @@ public sealed partial class EffectsHandeler : NetworkBehaviour
         DeathDefault, DeathFalling, Knockout, Laugh, NieNie, UU, Mungy, BudBud, Meh, Exert, Victory, Vert, Da, Dee, Doh,
     }
 
-    /// <summary>When a sound may interrupt the silence that each one leaves behind, and how loud it is.</summary>
-    /// <param name="Patience">The seconds of silence that may still be left; below 0 it never plays.</param>
+    /// <summary>Decides whether a sound plays soon after another one, and how loud it is.</summary>
+    /// <param name="Patience">The seconds of the last sound's silence that may still be left. A sound with a value below 0 never
+    /// plays.</param>
     readonly record struct SoundRule(float Patience, float Volume);
 
     const int kRpcRpcClientAudioEvent = 2146931786, kRpcRpcVoiceBox = 1042617332;
 
-    /// <summary>Seconds in which one bruiser makes no further small noises.</summary>
+    /// <summary>The seconds after a sound in which the bruiser makes no further small noises.</summary>
     const float SilenceAfterSound = 0.3f;
 
     const float MinDistance = 4, MaxDistance = 1000;
@@ -37,7 +38,7 @@ public sealed partial class EffectsHandeler : NetworkBehaviour
     /// <summary>How far the eyelids are closed, from 0 to 100.</summary>
     public float blink;
 
-    /// <summary>Where knock-out cries and all other lines are mixed; the mixer's usual groups unless set.</summary>
+    /// <summary>The mixer groups of knock-out cries, and of all other lines. Null means the mixer's usual ones.</summary>
     public AudioGroup? physicalAudioMixerGroup, vocalsAudioMixerGroup;
 
     readonly Action resetTag, unlock, answer;
@@ -45,7 +46,7 @@ public sealed partial class EffectsHandeler : NetworkBehaviour
     internal Face? face;
     float blinkDelay, audioDelay;
 
-    /// <summary>A line is being spoken; others must wait, unless they are forced.</summary>
+    /// <summary>Whether a line is being spoken. Other lines are dropped meanwhile, unless they are forced.</summary>
     public bool talking { get; private set; }
 
     VoiceType answerLine;
@@ -57,7 +58,7 @@ public sealed partial class EffectsHandeler : NetworkBehaviour
         {
             var (type, place) = ((SoundType)reader.ReadInt32(), reader.ReadVector3());
             var (pitch, volume) = (reader.ReadSingle(), reader.ReadSingle());
-            // The host has played it already.
+            // The host has already played the sound.
             if (!NetworkServer.active) effects.AudioEvent(type, place, pitch, volume);
         });
         RegisterRpcDelegate<EffectsHandeler>(kRpcRpcVoiceBox, static (effects, reader) =>
@@ -73,14 +74,17 @@ public sealed partial class EffectsHandeler : NetworkBehaviour
 
     static Dice Dice => Dice.Shared;
 
-    /// <summary>A developer's bruiser, of which the network never hears, is heard where it stands.</summary>
+    /// <summary>
+    /// Whether sounds are sent to clients. The bruisers of developers' tools are unknown to the network, and are heard on this machine
+    /// only.
+    /// </summary>
     bool TellsClients => NetworkServer.active && !actor.IgnoreNetworkSetup;
 
-    /// <summary>Where the voice comes from; the root stays at the spawn point.</summary>
+    /// <summary>The source of the voice. The root is no use for that, because it stays at the spawn point.</summary>
     GameObject Mouth => actor.bodyHandeler.Head.PartTransform.GameObject;
 
-    /// <summary>Makes a body sound, unless the bruiser has just made another one.</summary>
-    /// <param name="pitch">Divides: a smaller value sounds higher.</param>
+    /// <summary>Plays a body sound, unless the bruiser has just made another one.</summary>
+    /// <param name="pitch">A divisor: smaller values sound higher.</param>
     public void AudioEvent(SoundType soundType, Vector3 position, float pitch, float volume)
     {
         if (TellsClients && !NetworkClient.active)
@@ -115,7 +119,7 @@ public sealed partial class EffectsHandeler : NetworkBehaviour
         _ => new(-1, 0),
     };
 
-    /// <summary>Whether players elsewhere must hear it too; small noises are not worth a message.</summary>
+    /// <summary>Whether a sound is sent to other machines. Small noises are not worth a message.</summary>
     public static bool SonidoParaClientes(SoundType tipo) => tipo is SoundType.KO or SoundType.Death or SoundType.HeavyImpactLimb or
         SoundType.LightImpactBody or SoundType.HeavyImpactBody or SoundType.LightImpactHead or SoundType.HeavyImpactHead;
 
@@ -169,7 +173,7 @@ public sealed partial class EffectsHandeler : NetworkBehaviour
     public void Dee() => VoiceBox(VoiceType.Dee, false);
     public void Doh() => VoiceBox(VoiceType.Doh, false);
 
-    /// <summary>The clips of a line in the bruiser's voice; null, with a warning, when it has none.</summary>
+    /// <summary>The clips of a line in the bruiser's voice. Null, with a warning, when there are none.</summary>
     IReadOnlyList<AudioClip>? Lines(VoiceType type)
     {
         var voice = actor.voice;
@@ -187,7 +191,7 @@ public sealed partial class EffectsHandeler : NetworkBehaviour
     static AudioGroup? GroupOr(AudioGroup? own, AudioMixerController.MixerGroup usual) =>
         own is null && AudioMixerController.HasInstance ? AudioMixerController.Instance.GetMixerGroup(usual) : own;
 
-    /// <summary>Speaks a line in a moment, as an answer to somebody; one answer at a time.</summary>
+    /// <summary>Speaks a line after a delay, as an answer to another bruiser. Only one answer can be pending.</summary>
     public void AnswerWith(VoiceType line, float delay)
     {
         if (IsPending(answer)) return;
@@ -195,7 +199,7 @@ public sealed partial class EffectsHandeler : NetworkBehaviour
         Later(answer, delay);
     }
 
-    /// <summary>Marks this bruiser's voice for others to answer, for a moment.</summary>
+    /// <summary>Marks the voice of this bruiser for a moment, so that others can react to it.</summary>
     public void TagVoice(VoiceTag.VoiceType type, float seconds = 0.1f)
     {
         VoiceTag.SetVoiceTag(Mouth, type);
@@ -204,10 +208,10 @@ public sealed partial class EffectsHandeler : NetworkBehaviour
 
     public void ResetVoiceBoxTag() => VoiceTag.RemoveVoiceObject(Mouth);
 
-    /// <summary>The bruiser may speak again.</summary>
+    /// <summary>Allows the bruiser to speak again.</summary>
     public void UnlockVoiceBox() => talking = false;
 
-    /// <summary>Moves the face; once a frame.</summary>
+    /// <summary>Updates the face. Called once a frame.</summary>
     public void UpdateFaceState()
     {
         if (actor.IsLimp)

@@ -1,4 +1,4 @@
-/// <summary>Marks a part that a fire can set burning.</summary>
+/// <summary>Marks a part of a bruiser that can catch fire.</summary>
 public sealed class Flamable : Component
 {
     public bool burning;

@@ -1,11 +1,11 @@
 using Voriz;
 
-/// <summary>When two of a bruiser's parts burn, the whole of it does, and it runs in panic.</summary>
+/// <summary>Sets the whole bruiser on fire when two of its parts burn. It then runs about in panic.</summary>
 public sealed class FlamableActor : Component
 {
     public Flamable[] flamables = [];
 
-    /// <summary>Carried along; the bruiser's driver knows whether it burns.</summary>
+    /// <summary>Free for tools. The game reads <see cref="ControlHandeler.burning"/>.</summary>
     public bool burning;
 
     public Actor actor = null!;

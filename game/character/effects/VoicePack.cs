@@ -2,15 +2,17 @@ using VoiceType = Voriz.EffectsHandeler.VoiceType;
 
 namespace Voriz;
 
-/// <summary>The voice of a bruiser: clips for each kind of line, and how talkative it is.</summary>
-/// <param name="read">Gives the clips of a line; asked when the line is first spoken.</param>
+/// <summary>The voice of a bruiser: the clips of each kind of line, and how often it speaks.</summary>
+/// <param name="read">Loads the clips of a line when it is first spoken.</param>
 public sealed class VoicePack(string name, Func<VoiceType, IReadOnlyList<AudioClip>>? read = null) : Asset
 {
     readonly Dictionary<VoiceType, IReadOnlyList<AudioClip>> lines = [];
 
     public string Voice { get; } = name;
 
-    /// <summary>Chances in 10,000 for a line in each sixtieth of a second: while holding on, idling, hurt, and when all is well.</summary>
+    /// <summary>
+    /// The chances, in 10,000, of a line in each sixtieth of a second: while the bruiser holds on, idles, is being hit, and is well.
+    /// </summary>
     public float grabbing = 4, idle = 4, healthy = 10, lowHealth = 5;
 
     public IReadOnlyList<AudioClip>? budBud => Lines(VoiceType.BudBud);
@@ -29,7 +31,7 @@ public sealed class VoicePack(string name, Func<VoiceType, IReadOnlyList<AudioCl
     public IReadOnlyList<AudioClip>? dee => Lines(VoiceType.Dee);
     public IReadOnlyList<AudioClip>? doh => Lines(VoiceType.Doh);
 
-    /// <summary>The clips of a kind of line; null when the voice cannot say it.</summary>
+    /// <summary>The clips of a kind of line. Null when the voice doesn't have that line.</summary>
     public IReadOnlyList<AudioClip>? Lines(VoiceType type) =>
         lines.TryGetValue(type, out var clips) || read is null ? clips : lines[type] = read(type);
 

@@ -1,6 +1,6 @@
 using KZ.Core;
 
-/// <summary>Objects that invite a voice reaction just now.</summary>
+/// <summary>The objects whose voices bruisers may react to at the moment.</summary>
 public static class VoiceTag
 {
     public enum VoiceType
@@ -17,7 +17,7 @@ public static class VoiceTag
     public static GameObject? GetClosestVoiceTag(Vector3 position, out VoiceType outType) =>
         voiceTags.Closest(position, static type => type != VoiceType.None, out outType);
 
-    /// <summary>The nearest one whose direction lies within so many degrees of where the onlooker looks.</summary>
+    /// <summary>The nearest tagged object within an angle, in degrees, around the onlooker's line of sight.</summary>
     public static GameObject? GetClosestVoiceTagInFov(Transform onlooker, float maxFov, out VoiceType outType) =>
         voiceTags.Closest(onlooker.Position, static type => type != VoiceType.None, out outType, onlooker, maxFov);
 

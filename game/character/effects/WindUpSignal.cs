@@ -2,7 +2,7 @@ using Wire;
 
 namespace Voriz;
 
-/// <summary>Tells every machine when a computer's bruiser draws back a fist, which only the server can know.</summary>
+/// <summary>Tells all machines when a computer bruiser draws back its fist, which only the server knows.</summary>
 public sealed class WindUpSignal : NetworkBehaviour
 {
     const int RpcWindUp = 1730041226;

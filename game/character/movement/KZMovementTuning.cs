@@ -1,6 +1,6 @@
 namespace Voriz;
 
-/// <summary>Four values of the movement that designers may change without touching the recipes.</summary>
+/// <summary>Four values of the movement that designers may change without touching the code.</summary>
 public sealed class KZMovementTuningAsset : Asset
 {
     public const string ResourcePath = "KZMovementTuning";
@@ -9,11 +9,11 @@ public sealed class KZMovementTuningAsset : Asset
     public float JumpAirControl = 0.6f;
     public float GrabReachForce = 0.7f;
 
-    /// <summary>The share of the new direction that a reaching hand takes each step.</summary>
+    /// <summary>The share by which a reaching hand turns to its new direction in each step.</summary>
     public float GrabReachSmoothing = 0.2f;
 }
 
-/// <summary>The movement values in force: the optional asset's, else the ones the recipes were built around.</summary>
+/// <summary>The movement values in force: those of the optional asset, else the built-in ones.</summary>
 public static class KZMovementTuning
 {
     static KZMovementTuningAsset? _asset;

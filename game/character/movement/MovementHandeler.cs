@@ -3,8 +3,8 @@ using KZ.Utils;
 namespace Voriz;
 
 /// <summary>
-/// The muscles of a bruiser. Once a physics step it turns the bruiser's state, and the actions of its driver, into pushes and
-/// torques on the rig; nothing is ever animated. The actor calls the operation of its state, the driver those of the actions.
+/// The muscles of a bruiser: an active ragdoll, which is never animated. Once a physics step they turn the bruiser's state and its driver's
+/// actions into pushes and torques on the rig. The actor calls the method of its state, and the driver those of the actions.
 /// </summary>
 public abstract class MovementHandeler(Actor actor)
 {
@@ -20,17 +20,17 @@ public abstract class MovementHandeler(Actor actor)
     /// <summary>Free for a subclass; the humanoid reaches its rig through the actor.</summary>
     public Transform? localTransform;
 
-    /// <summary>How hard arms may be thrown up in this scene; the humanoid has a speed of its own.</summary>
+    /// <summary>How hard arms may be thrown up in this scene. The humanoid uses a speed of its own.</summary>
     public float armCheeringForce = 10;
 
-    /// <summary>The first physics step of a new state.</summary>
+    /// <summary>Whether this is the first physics step of a new state.</summary>
     public bool stateChange = true;
 
-    /// <summary>Seconds left of the present emote.</summary>
+    /// <summary>Seconds left of the current emote.</summary>
     public float emoteTime;
     public EmoteType emoteType;
 
-    /// <summary>Starts an emote by hand.</summary>
+    /// <summary>Starts an emote.</summary>
     public void SetEmote(EmoteType type, float time)
     {
         emoteType = type;
@@ -73,7 +73,7 @@ public abstract class MovementHandeler(Actor actor)
     public virtual void ArmActionElbowResetting(Side side) { }
     public virtual void ArmActionCheering() { }
 
-    /// <summary>One step of the running emote.</summary>
+    /// <summary>Runs one step of the current emote.</summary>
     public virtual void Emote() { }
 
     public virtual void LegActionReadying(Side side) { }

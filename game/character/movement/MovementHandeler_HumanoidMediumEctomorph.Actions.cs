@@ -1,9 +1,11 @@
 namespace Voriz;
 
-// Strikes, grabs and gestures. The driver calls these every step while a phase of the action lasts.
+// Punches, headbutts, kicks, grabs and gestures. The driver calls these in every step for as long as a phase of the action lasts.
 partial class MovementHandeler_HumanoidMediumEctomorph
 {
-    /// <summary>A hand stops pushing a bruiser up so far above the chest; its push fades over so many metres before.</summary>
+    /// <summary>
+    /// The height above the chest at which a hand stops pushing a bruiser up, and the metres below it over which the push fades.
+    /// </summary>
     const float LiftTop = 0.8f, LiftFade = 1.2f;
 
     Vector3 _smoothReachLeft, _smoothReachRight;
@@ -12,7 +14,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
     Collider? UpperTarget => actor.targetingHandeler.upperIntrest;
     Collider? LowerTarget => actor.targetingHandeler.lowerIntrest;
 
-    /// <summary>Where a blow goes that is meant for nobody.</summary>
+    /// <summary>The point that a blow without a target is aimed at.</summary>
     Vector3 Ahead => Body.Chest.Position + Body.Chest.Forward + Body.Chest.Up * 0.5f;
 
     public override void HeadActionReadying()
@@ -33,7 +35,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         var direction = Maths.Direction((target != null ? target.ClosestPoint(head) : Ahead) - head);
         if (target == null) Body.Chest.Push(direction * -20 * Effort);
         else if (Vector3.Distance(target.Transform.Position, head) > 1) Body.Chest.Push(direction * -10 * Effort);
-        // In a step it flies 0.8 m: into the belly of who stands a little farther off, where it would hit every part at once.
+        // The head moves by 0.8 m in a step. Without continuous collision it would appear inside the victim, and hit every part at once.
         Body.Head.PartRigidbody!.Continuous = true;
         Body.Head.Push(direction * 30 * Effort);
     }
@@ -97,7 +99,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         Align(forearm, forearm.Up, -Body.Chest.Forward, 10, Quick);
     }
 
-    /// <summary>Both free arms up.</summary>
+    /// <summary>Raises both arms, except one that punches or grabs.</summary>
     public override void ArmActionCheering()
     {
         if (!Driver.leftGrab && !Driver.leftPunch) Raise(Side.Left);
@@ -111,7 +113,9 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         }
     }
 
-    /// <summary>Reaches with an empty hand; lifts what a full one holds. The contact code closes the hand.</summary>
+    /// <summary>
+    /// Reaches with an empty hand, and lifts what a full one holds. <see cref="CollisionHandeler"/> closes the hand on contact.
+    /// </summary>
     public override void ArmActionGrabbing(Side side)
     {
         var hand = Body.Grab(side);
@@ -152,7 +156,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         Align(arm, -arm.Up, overhead, 4);
         Align(forearm, -forearm.Up, overhead, 4);
         if (!Driver.onGround) return;
-        // At full force a bruiser shoots up, tears its carrier off the ground and comes down on it again.
+        // At full force the lifted bruiser would shoot up, tear its carrier off the ground and come down on it.
         if (isBruiser) force *= Math.Clamp((Body.Chest.Position.Y + LiftTop - hand.Position.Y) / LiftFade, 0, 1);
         Body.Ball.Impulse(Down * force * 1.01f);
         Body.Chest.Impulse(Up * force * 1.01f);
@@ -160,7 +164,9 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         arm.Impulse(Down * force);
     }
 
-    /// <summary>The reach follows a moving target with a little lag; a new reach starts at once.</summary>
+    /// <summary>
+    /// Smooths the direction of a reach, so that the hand follows a moving target with a little lag. A new reach starts at once.
+    /// </summary>
     Vector3 SmoothReach(Side side, Vector3 target)
     {
         ref var last = ref side == Side.Left ? ref _smoothReachLeft : ref _smoothReachRight;
@@ -174,7 +180,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
     public override void LegActionReadying(Side side)
     {
         var (thigh, leg, _) = Body.Leg(side);
-        // With the knee drawn up and bent there is a swing left for the kick.
+        // Drawing up the knee and bending it leaves room for the swing of the kick.
         Align(thigh, thigh.Up, -Body.Hips.Forward, 10, Quick);
         Align(leg, leg.Up, Body.Hips.Up + Body.Hips.Forward * 0.5f, 10, Quick);
     }
@@ -200,7 +206,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         Body.Ball.Push(-lean * Effort);
         Body.Hips.Push(lean * Effort);
         var far = Vector3.Distance(target.Bounds.Centre, foot.Position) > 1;
-        // The lower leg is what hits: it must fly along, or the kick has no weight.
+        // The lower leg is what hits. It has to fly along, or the kick has no weight.
         thigh.Push(direction * -4 * Effort);
         leg.Push(direction * 13 * Effort);
         foot.Push(direction * (far || bothFeet ? 20 : 30) * Effort);

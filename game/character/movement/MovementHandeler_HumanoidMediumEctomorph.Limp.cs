@@ -1,9 +1,9 @@
 namespace Voriz;
 
-// Hanging from the hands, swimming, driving a machine, and lying limp.
+// Climbing, swimming, driving a machine, and lying limp.
 partial class MovementHandeler_HumanoidMediumEctomorph
 {
-    /// <summary>Scales the pushes of one who swings on its hands.</summary>
+    /// <summary>A factor on the pushes of a bruiser that swings from its hands.</summary>
     public float airSpeed = 4;
 
     float swimCycleTimer, swimCycleSpeed = 0.2f;
@@ -34,7 +34,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
             if (Body.rightGrabJoint != null) PullUp(Body.rightGrabRigidbody, Side.Left);
         }
 
-        // Over the edge, once the hold cannot give way.
+        // Swings the body up over the edge, once the hold cannot give way.
         var steers = actor.inputHandler != null &&
             (actor.inputHandler.GetAnalogueInput("HoriMove") != 0 || actor.inputHandler.GetAnalogueInput("VertMove") != 0);
         if (duck || !steers || !(Footholds.HoldsFirm(Body.Grab(Side.Left)) || Footholds.HoldsFirm(Body.Grab(Side.Right)))) return;
@@ -89,7 +89,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         swimLeftArmPose = Next(swimLeftArmPose);
         swimRightArmPose = Next(swimRightArmPose);
 
-        // The other way round than on land.
+        // Steps through the poses in the opposite order to walking.
         static Pose Next(Pose pose) => (Pose)(((int)pose + 3) % 4);
     }
 
@@ -97,7 +97,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
     {
         var direction = Driver.direction;
         LookAhead(2.5f);
-        // In the crawl the short arms don't get past the big head: who reaches for something comes upright.
+        // In a crawl the short arms don't get past the big head, so a bruiser that reaches for something comes upright.
         if (Moving && !Driver.leftGrab && !Driver.rightGrab)
         {
             Body.Chest.Push(new Vector3(0, 5, 0) + direction);

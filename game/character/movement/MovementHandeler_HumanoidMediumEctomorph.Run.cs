@@ -1,12 +1,12 @@
 namespace Voriz;
 
-// Walking and running. The bruiser rolls on the ball under its hips; arms and legs step through four poses that look like walking.
+// Walking and running. The bruiser rolls on the ball under its hips, while arms and legs step through four poses that look like walking.
 partial class MovementHandeler_HumanoidMediumEctomorph
 {
     /// <summary>The lift of the chest, the pull on hips and ball that balances it, and the push of a step.</summary>
     static readonly Vector3 runVectorForce10 = new(0, 16, 0), runVectorForce5 = new(0, 8, 0), runVectorForce2 = new(0, 4, 0);
 
-    /// <summary>Scales the spin of the ball; slow computer players have less.</summary>
+    /// <summary>A factor on the spin of the ball. Slow computer bruisers have a smaller one.</summary>
     public float _cycleModifer = 1;
 
     const float HighestStair = 0.38f, StairHop = 15;
@@ -73,12 +73,12 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         var ball = Body.Ball.PartRigidbody!;
         var floor = Driver.onMovingPlatform ? Body.GroundVelocity() : Vector3.Zero;
         if ((ball.Velocity - floor).Length() >= fastest) return;
-        // Far beyond the limit when the hips face the way: the limit makes the speed.
+        // With the hips in the right direction this is far beyond the spin limit, so the limit sets the speed.
         ball.SpinLimit = spin;
         ball.Spin += new Vector3(direction.Z, 0, -direction.X) / (off / 40) * spin;
     }
 
-    /// <summary>The ball rolls over low edges only: stairs take a little hop each.</summary>
+    /// <summary>Hops up a stair that is too high for the ball to roll over.</summary>
     void HopUpStair()
     {
         stairDelay -= Clock.Step;
@@ -132,7 +132,9 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         Align(Body.Hips, Body.Hips.Up, Up, a * 8);
     }
 
-    /// <summary>A dive out of the run, head or feet first. The state changes here, so the jump adds no take-off of its own.</summary>
+    /// <summary>
+    /// Starts a dive out of the run, head or feet first. The state changes to a jump here, so the jump adds no take-off of its own.
+    /// </summary>
     void DiveOff(bool feetFirst)
     {
         actor.actorState = Actor.ActorState.Jump;
@@ -142,7 +144,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
 
         var a = Strength;
         var slide = Driver.slideDirection;
-        // Any higher, and the feet fly over everybody's head.
+        // Any higher, and the feet would fly over everybody's head.
         PushTorso(Up * (feetFirst ? 24 : 20));
         Align(Body.Head, Body.Head.Forward, Driver.lookDirection, a * 4);
         if (feetFirst)
@@ -224,7 +226,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         }
         if (!Driver.run) return;
 
-        // Sprinting arms swing of their own.
+        // Arms that sprint also get a swing.
         switch (pose)
         {
             case Pose.Bent:
@@ -281,7 +283,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
                 break;
 
             case Pose.Behind:
-                // Who walks keeps the toes near the ground.
+                // A walking bruiser keeps its toes near the ground.
                 var behind = Driver.run ? direction * 2 : direction + Up;
                 Align(thigh, thigh.Up, behind, speed);
                 Align(leg, leg.Up, behind, speed);
@@ -301,6 +303,6 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         }
     }
 
-    /// <summary>The chest's own side on which an arm hangs, as the arm poses count it.</summary>
+    /// <summary>The direction from an arm to the chest, in which the arm poses turn the arm's upper end.</summary>
     Vector3 Outwards(Side side) => side == Side.Left ? Body.Chest.Right : -Body.Chest.Right;
 }

@@ -61,14 +61,14 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         Align(Body.Chest, Body.Chest.Forward, Driver.direction + Down, 5);
         Align(Body.Waist, Body.Waist.Forward, Driver.direction, 5);
         Align(Body.Hips, Body.Hips.Forward, Driver.direction + Up, 5);
-        // Down on the seat, not over on the side.
+        // Keeps the body upright on its seat, or it would tip over sideways.
         var side = Vector3.Cross(Up, Driver.direction);
         Align(Body.Hips, Body.Hips.Right, side, 5);
         Align(Body.Chest, Body.Chest.Right, side, 5);
         var ahead = Up * 0.15f - Driver.direction;
         if (!Driver.leftKick) Stretch(Body.LeftThigh, Body.LeftLeg);
         if (!Driver.rightKick) Stretch(Body.RightThigh, Body.RightLeg);
-        // Off the ball that it stands on, down to the ground.
+        // Pushes the hips off the ball that they rest on, down to the ground.
         if (Body.Hips.Position.Y - Body.Ball.Position.Y > 0.1f) Body.Hips.Push(Down * 4 - Driver.direction);
 
         void Stretch(BodyPart thigh, BodyPart leg)
@@ -80,7 +80,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
 
     void Slump()
     {
-        // A jolt now and then, as of somebody who nods off.
+        // A jolt now and then, like somebody who nods off.
         if (Dice.Range(1, 1000) == 1) Body.Chest.Push(new Vector3(Dice.Range(-4, 4), Dice.Range(-4, 4), Dice.Range(-4, 4)));
         Align(Body.Chest, Body.Chest.Up, Body.Waist.Up, 4);
         Align(Body.Hips, Body.Waist.Up, Body.Hips.Up, 4);
@@ -107,7 +107,9 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         else Tuck();
     }
 
-    /// <summary>Who jumps up at something may grab it at once; a thing below the chest must wait.</summary>
+    /// <summary>
+    /// Lets a bruiser that jumps up at a target grab it at once. Without a target, or with one below the chest, it has to wait.
+    /// </summary>
     void SetGrabDelay()
     {
         var target = actor.targetingHandeler.upperIntrest;
@@ -194,7 +196,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         Align(Body.LeftThigh, Body.LeftThigh.Up, -Body.Hips.Forward, 4);
         Align(Body.LeftLeg, Body.LeftLeg.Up, -Body.LeftThigh.Forward, 4);
         Align(Body.RightThigh, Body.RightThigh.Up, -Body.Hips.Forward, 4);
-        // Its own axis: this leg never settles, and stretches as far as the knee lets it.
+        // The target is an axis of the leg itself, so this leg never settles, and stretches as far as the knee lets it.
         Align(Body.RightLeg, Body.RightLeg.Up, -Body.RightLeg.Forward, 4);
     }
 
@@ -230,7 +232,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         }
     }
 
-    /// <summary>Turns the front of the torso up or down.</summary>
+    /// <summary>Turns the front of the torso in a direction, such as up or down.</summary>
     void LieTorso(Vector3 front, float speed)
     {
         Align(Body.Hips, Body.Hips.Forward, front, speed);
@@ -250,7 +252,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         var chest = Body.Chest;
         Align(Body.Head, Body.Head.Forward, Driver.direction, 2);
 
-        // Both axes belong to the chest itself: this never comes to rest and keeps a diving body tumbling.
+        // Both axes belong to the chest itself, so this never comes to rest, and keeps a diving body tumbling.
         if (Driver.duck) Align(chest, -chest.Forward, chest.Up, 4);
         else if (Driver.kickDuck) Align(chest, chest.Forward, chest.Up, 4);
         else

@@ -16,14 +16,14 @@ public sealed partial class MovementHandeler_HumanoidMediumEctomorph(Actor actor
     /// <summary>The lift that holds a standing bruiser up, balanced by an equal pull on its feet.</summary>
     static readonly Vector3 counterForce = new(0, 8, 0);
 
-    /// <summary>Body poses look a tenth of a second ahead, quick strikes a hundredth.</summary>
+    /// <summary>How many seconds ahead the poses look, which damps them: more for the body's poses, less for quick strikes.</summary>
     const float Calm = 0.1f, Quick = 0.01f;
 
     BodyHandeler Body => actor.bodyHandeler;
     ControlHandeler Driver => actor.controlHandeler;
     StatusHandeler Status => actor.statusHandeler;
 
-    /// <summary>How much strength the bruiser has at this moment.</summary>
+    /// <summary>The strength of the muscles at this moment, from 0 to 1.</summary>
     float Strength => actor.applyedForce;
     float Effort => actor.inputSpamForceModifier;
 
