@@ -2,13 +2,13 @@ using Voriz;
 
 namespace KZ.Game;
 
-/// <summary>Now and then a computer bruiser runs from a shark that lunges at it. It rolls once for each lunge.</summary>
+/// <summary>Lets a computer bruiser run from a shark that lunges at it, now and then. The dice are rolled once for each lunge.</summary>
 public sealed class KZEsquivarTiburon(Actor actor, ControlHandeler_Computer control)
 {
-    /// <summary>The likelihood that a roll turns into a flight.</summary>
+    /// <summary>The probability that the bruiser runs.</summary>
     public const float Probabilidad = 0.3f;
 
-    /// <summary>Level metres within which a shark is rolled for, and beyond which it is forgotten; seconds of a flight.</summary>
+    /// <summary>The horizontal distances at which a lunge is noticed and forgotten, in metres, and the seconds of a flight.</summary>
     const float Alcance = 6, Forgotten = 9, TiempoHuida = 0.9f;
 
     static List<SharkActor>? _tiburones;
@@ -22,11 +22,11 @@ public sealed class KZEsquivarTiburon(Actor actor, ControlHandeler_Computer cont
 
     public static bool Activo { get; set; }
 
-    /// <summary>The rolls of all bruisers, and their flights.</summary>
+    /// <summary>The numbers of rolls and of flights, of all bruisers together.</summary>
     public static int Tiradas { get; private set; }
     public static int Esquivas { get; private set; }
 
-    /// <summary>Before the driver steers.</summary>
+    /// <summary>Looks for lunging sharks. Called before the driver steers.</summary>
     public void Actualizar()
     {
         if (_actor.IsLimp)
@@ -40,7 +40,7 @@ public sealed class KZEsquivarTiburon(Actor actor, ControlHandeler_Computer cont
         }
     }
 
-    /// <summary>After the driver has steered: bends its way off the shark.</summary>
+    /// <summary>Bends the bruiser's way off the shark. Called after the driver has steered.</summary>
     public void Ajustar()
     {
         if (Clock.StepNow >= _huirHasta || _amenaza == null || _amenaza.torso == null) return;

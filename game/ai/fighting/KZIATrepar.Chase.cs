@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Game;
 
-// Where the agent is sent.
+// The destinations of the navigation agent.
 partial class KZIATrepar
 {
     /// <summary>The least seconds between two destinations that lie close together.</summary>
@@ -12,7 +12,7 @@ partial class KZIATrepar
     Vector3? _destinoPrevio;
     double _astuciaProx, _proximoDestino;
 
-    /// <summary>Leads a victim who runs, and fans the hunters out while they are still far from it.</summary>
+    /// <summary>Aims ahead of a running victim, and spreads its hunters out for as long as they are far from it.</summary>
     public Vector3 DestinoAstuto(Actor? victim, Vector3 target)
     {
         if (!Avanzada || victim == null) return target;
@@ -42,7 +42,9 @@ partial class KZIATrepar
         return Vector3.Transform(Plano(PosBola - target) * 2.2f, Maths.AxisAngle(Vector3.UnitY, 160f * rank / (hunters - 1) - 80));
     }
 
-    /// <summary>The point on the mesh. It stays on the floor that it was on, unless another is clearly nearer.</summary>
+    /// <summary>
+    /// The point of the navigation mesh nearest to a destination. It stays on the previous floor unless another one is clearly nearer.
+    /// </summary>
     Vector3 Proyectar(Vector3 point)
     {
         const float Within = 3;

@@ -1,17 +1,19 @@
 namespace KZ.Game;
 
-// Links that are no wall to climb: seams between decks are walked over, and gaps are leapt.
+// Links of the navigation mesh that need no climb: the bruiser runs over seams between decks, and leaps over gaps.
 partial class KZIATrepar
 {
-    /// <summary>Ends that differ by no more than this in height are level.</summary>
+    /// <summary>The greatest difference in height between the ends of a level link.</summary>
     public const float LevelRise = 0.5f;
 
     [KeptOnReset("a scratch buffer")] static readonly RayHit[] Feeler = new RayHit[1];
 
-    /// <summary>How the present link is passed, and whether the bruiser has left the ground for it.</summary>
+    /// <summary>The kind of the current link, and whether the bruiser has already leapt.</summary>
     bool isLevel, isLeap, hasLeapt;
 
-    /// <summary>Whether a link must be jumped: one of the jump area, or a level one with a gap that the feet would fall into.</summary>
+    /// <summary>
+    /// Whether a link must be leapt over: one of the jump area, or a level one with a gap into which the feet would fall.
+    /// </summary>
     public static bool IsLeap(Vector3 start, Vector3 end, int area)
     {
         if (area == NavArea.Jump) return true;
@@ -20,7 +22,7 @@ partial class KZIATrepar
         {
             var above = Vector3.Lerp(start, end, share) + Vector3.UnitY;
             var isGround = Physics.SphereCast(above, 0.2f, -Vector3.UnitY, Feeler, 1.4f, WorldLayers) > 0;
-            // What it has felt would keep its stage in memory.
+            // The collider in this static buffer would keep its stage in memory.
             Feeler[0] = default;
             if (!isGround) return true;
         }

@@ -1,6 +1,6 @@
 namespace KZ.Game;
 
-// Sinking, getting unstuck, and steering back to the mesh in the air.
+// Drowning, getting unstuck, and steering back to the navigation mesh in the air.
 partial class KZIATrepar
 {
     bool _ahogandose;
@@ -12,7 +12,7 @@ partial class KZIATrepar
 
     bool EnAgua => Voriz.BodyPart.CountInLiquid(Cuerpo.Hips, Cuerpo.Waist, Cuerpo.Chest) >= 2;
 
-    /// <summary>Drowning is for good.</summary>
+    /// <summary>Lets the bruiser sink. It doesn't recover from that.</summary>
     void Ahogarse()
     {
         if (!_ahogandose)
@@ -26,7 +26,9 @@ partial class KZIATrepar
         _control.leftGrab = _control.rightGrab = _control.jump = _control.run = false;
     }
 
-    /// <summary>Three tries, a second or more apart: a climb or a hop, a hop, and a step onto the mesh ahead.</summary>
+    /// <summary>
+    /// Frees a stuck bruiser in up to three attempts, a second or more apart: a climb or a hop, a hop, and a teleport onto the mesh ahead.
+    /// </summary>
     void Desatascar()
     {
         const float Sample = 0.4f;
@@ -58,7 +60,7 @@ partial class KZIATrepar
         }
     }
 
-    /// <summary>The last resort: after six seconds on one spot the bruiser is put where its agent is.</summary>
+    /// <summary>Teleports a bruiser to its agent when nothing else has freed it within six seconds.</summary>
     void ColocarSiAtascado()
     {
         const float Sample = 0.5f;

@@ -2,16 +2,19 @@ using Voriz;
 
 namespace KZ.Game;
 
-/// <summary>A computer bruiser's further skills: it climbs, catches edges, frees itself and hunts in a pack. Stages switch them on.</summary>
+/// <summary>
+/// The further skills of a computer bruiser: it climbs, catches edges, frees itself and hunts in a pack. Each stage switches on what it
+/// supports.
+/// </summary>
 public sealed partial class KZIATrepar
 {
-    /// <summary>No climb, down a link, up to the wall, reaching for a hold, pulling up, and over the top.</summary>
+    /// <summary>The phases of a climb: none, down a link, up to the wall, reaching for a hold, pulling up, and over the top.</summary>
     public enum FaseTrepar { Nada, Bajando, Acercar, Alcanzar, Tirar, Soltar }
 
     /// <summary>The seconds that each phase may take.</summary>
     const float TiempoBajar = 2.5f, TiempoAcercar = 1.5f, TiempoAlcanzar = 2.5f, TiempoTirar = 4, TiempoSoltar = 2.5f;
 
-    /// <summary>Seconds without progress after which it climbs what is in the way.</summary>
+    /// <summary>The seconds without progress after which the bruiser climbs the obstacle.</summary>
     const float SinAvanceMaximo = 2;
 
     [KeptOnReset("a sum over the whole process")] public static readonly ProfilerMarker MarcaTrepar = new("KZ.Trepar");
@@ -22,7 +25,7 @@ public sealed partial class KZIATrepar
     readonly NavPath way = new();
     readonly RayHit[] hits = new RayHit[8];
 
-    /// <summary>Where the climb ends, and its level direction.</summary>
+    /// <summary>The end of the climb, and the horizontal direction to it.</summary>
     Vector3 _salida, _direccion;
 
     Vector3 _ultimaMedida;
@@ -37,37 +40,39 @@ public sealed partial class KZIATrepar
             .Add<SphereCollider>(static hold => (hold.Radius, hold.Trigger) = (0.05f, true));
     }
 
-    /// <summary>Computer bruisers get this helper, and carriers agree on one throw point.</summary>
+    /// <summary>Whether computer bruisers get this helper, and carriers agree on one throw point.</summary>
     public static bool MapaActivo { get; set; }
 
-    /// <summary>Water drowns them.</summary>
+    /// <summary>Whether computer bruisers drown in water.</summary>
     public static bool SinNadar { get; set; }
 
-    /// <summary>They free themselves, lead and surround their victim, and throw it together.</summary>
+    /// <summary>Whether computer bruisers free themselves, surround their victim and throw it together.</summary>
     public static bool Avanzada { get; set; }
 
-    /// <summary>They jump gaps, and steer back to the mesh in the air.</summary>
+    /// <summary>Whether computer bruisers jump over gaps, and steer back to the navigation mesh in the air.</summary>
     public static bool CaidaAmplia { get; set; }
 
-    /// <summary>Counts of gap jumps, of launches out of a fall, and of placements.</summary>
+    /// <summary>Statistics: jumps over gaps, launches out of a fall, and teleports of stuck bruisers.</summary>
     public static int Saltos { get; private set; }
     public static int Rescates { get; private set; }
     public static int Colocaciones { get; private set; }
 
-    /// <summary>The layers of what one can stand on and climb.</summary>
+    /// <summary>The layers that a bruiser can stand on and climb.</summary>
     public static int WorldLayers => ~Layers.Mask("Actor", "Ball", "Ignore All", "Ball Only", "Kill Volume");
 
     public FaseTrepar Fase { get; private set; }
 
-    /// <summary>The climbs that have ended well.</summary>
+    /// <summary>The number of climbs that have succeeded.</summary>
     public int Escaladas { get; private set; }
 
-    /// <summary>The hands are busy with a climb.</summary>
+    /// <summary>Whether the hands are busy with a climb.</summary>
     public bool Activa => Fase >= FaseTrepar.Acercar;
 
     public bool Tirando => Fase == FaseTrepar.Tirar;
 
-    /// <summary>The point that it chases. Who cheers over a corpse is not stuck, and must not leap after it.</summary>
+    /// <summary>
+    /// The point that the bruiser chases. Null while it cheers over a corpse: it isn't stuck then, and must not leap after the corpse.
+    /// </summary>
     Transform? Interest => _actor.targetingHandeler.currentTargetActor.Live() is { actorState: not Actor.ActorState.Dead }
         ? _actor.targetingHandeler.actorIntrest
         : null;
@@ -78,7 +83,7 @@ public sealed partial class KZIATrepar
     bool HoldsAny => Cuerpo.leftGrabJoint != null || Cuerpo.rightGrabJoint != null;
     bool LlevaAlguien => Cuerpo.leftGrabJoint != null && Cuerpo.rightGrabJoint != null && !Activa;
 
-    /// <summary>One steering step; true when the helper has steered in the driver's place.</summary>
+    /// <summary>Runs a step of the helper. True when it has steered, and the driver must not.</summary>
     public bool DirectionCheck()
     {
         using var timed = MarcaTrepar.Begin();
@@ -125,13 +130,13 @@ public sealed partial class KZIATrepar
         }
     }
 
-    /// <summary>Whether it is falling past an edge that it could catch.</summary>
+    /// <summary>Whether the bruiser is falling past an edge that it can catch.</summary>
     bool BuscarCaida()
     {
         if (_control.onGround || KZTrawlerOleadas.Instancia != null || !IsDue(ref _proximaCaida, 0.1f)) return false;
         if (!NavMesh.NearestPoint(PosBola + Vector3.UnitY * 1.2f, CaidaAmplia ? 6 : 1.8f, out var floor)) return false;
         if (PosBola.Y > floor.Position.Y - 0.3f) return false;
-        // Who has jumped down from a ledge and is about to land must not turn round and climb it again.
+        // A bruiser that has jumped down from a ledge and is about to land must not turn round and climb it again.
         if (NavMesh.NearestPoint(PosBola, 1, out var below) && below.Position.Y < PosBola.Y) return false;
         AimAt(floor.Position);
         if (!CaidaAmplia) return true;
@@ -148,7 +153,7 @@ public sealed partial class KZIATrepar
         return true;
     }
 
-    /// <summary>Jumps when it stands at the end of all ways to an enemy who is near.</summary>
+    /// <summary>Jumps over a gap to an enemy nearby when no path leads any closer.</summary>
     bool BuscarSaltoHueco()
     {
         if (!CaidaAmplia || !_control.onGround || !IsDue(ref _proximoSalto, 0.5f) || Interest == null || !Agent.OnMesh) return false;
@@ -164,7 +169,7 @@ public sealed partial class KZIATrepar
         return true;
     }
 
-    /// <summary>Whether it has long been held up by something with a ledge. Held up by anything else, it hops.</summary>
+    /// <summary>Whether the bruiser has been stuck for long in front of a ledge. At any other obstacle it hops.</summary>
     bool BuscarAtasco()
     {
         const float Sample = 0.5f;
@@ -192,7 +197,7 @@ public sealed partial class KZIATrepar
         return true;
     }
 
-    /// <summary>Feels down from above, further and further ahead, for a top that the hands can reach.</summary>
+    /// <summary>Finds the top of an obstacle that the hands can reach, by raycasts from above at growing distances.</summary>
     bool BuscarRepisa(Vector3 from, Vector3 direction, out Vector3 ledge)
     {
         foreach (var reach in (ReadOnlySpan<float>)[0.4f, 0.6f, 0.8f, 1, 1.2f])
@@ -213,12 +218,12 @@ public sealed partial class KZIATrepar
         if (!Avanzada) return Physics.Ray(from, -Vector3.UnitY, out var first, depth, WorldLayers) ? first : null;
         RayHit? nearest = null;
         foreach (var hit in hits.AsSpan(0, Physics.SphereCast(from, 0.1f, -Vector3.UnitY, hits, depth, WorldLayers)))
-            // What the ball starts in is a wall, not a ledge.
+            // A cast that starts inside a collider has met a wall, not a ledge.
             if (hit.Distance > 0 && !(nearest?.Distance <= hit.Distance)) nearest = hit;
         return nearest;
     }
 
-    /// <summary>Throws the bruiser in an arc whose top lies a little above both ends.</summary>
+    /// <summary>Launches the bruiser along an arc whose top lies a little above both ends.</summary>
     void Lanzarse(Vector3 destination, float fastest)
     {
         var (height, gravity) = (destination.Y - PosBola.Y, Math.Max(Math.Abs(Physics.Gravity.Y), 5));
@@ -234,13 +239,13 @@ public sealed partial class KZIATrepar
         Cuerpo.ResetAgent();
     }
 
-    /// <summary>From the ball, as seen from above.</summary>
+    /// <summary>The horizontal distance from the ball to a point.</summary>
     float DistanceTo(Vector3 point) => Plano2(point - PosBola).Length();
 
     static Vector3 Plano(Vector3 vector) => Plano2(vector).LengthSquared() > 0.0001f ? Vector3.Normalize(Plano2(vector)) : Vector3.UnitZ;
     static Vector3 Plano2(Vector3 vector) => vector with { Y = 0 };
 
-    /// <summary>True at most once in so many seconds.</summary>
+    /// <summary>Whether an interval has passed since the last time that this was true.</summary>
     static bool IsDue(ref double next, float interval)
     {
         if (Clock.StepNow < next) return false;

@@ -2,13 +2,16 @@ using Voriz;
 
 namespace KZ.Game;
 
-/// <summary>Makes all who carry one victim act as one: the same throw point, one throw, and a moment's peace afterwards.</summary>
+/// <summary>
+/// Makes computer bruisers that carry the same victim act together: they choose one throw point, throw once, and leave the victim alone for
+/// a moment.
+/// </summary>
 public static class KZLanzamientoGrupal
 {
-    /// <summary>The speeds of the common push.</summary>
+    /// <summary>The horizontal and the vertical speed of the push that throws the victim.</summary>
     const float ImpulsoFuera = 8, ImpulsoArriba = 4;
 
-    /// <summary>What the carriers know of one victim. The times are those of the step clock.</summary>
+    /// <summary>The shared state of all who carry one victim. Its times are those of the step clock.</summary>
     sealed class Eleccion
     {
         public GameObject? Punto;
@@ -17,10 +20,10 @@ public static class KZLanzamientoGrupal
 
     static readonly Dictionary<Actor, Eleccion> _elecciones = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>A count of throws.</summary>
+    /// <summary>The number of throws, for statistics.</summary>
     public static int Lanzamientos { get; set; }
 
-    /// <summary>The victim's throw point: the one nearest to the first carrier, for as long as carriers go on asking.</summary>
+    /// <summary>The throw point of a victim: the one nearest to the first carrier. It stays for as long as carriers go on asking.</summary>
     public static GameObject? Punto(Actor? bot, Actor? victim, List<GameObject>? points)
     {
         if (bot == null || victim == null || points is not { Count: > 0 }) return null;
@@ -30,7 +33,7 @@ public static class KZLanzamientoGrupal
         return choice.Punto;
     }
 
-    /// <summary>Of equally near points the later one; destroyed ones don't count.</summary>
+    /// <summary>The nearest point that still exists. Of equally near ones the last counts.</summary>
     public static GameObject? Nearest(List<GameObject> points, Vector3 to)
     {
         GameObject? nearest = null;
@@ -41,7 +44,7 @@ public static class KZLanzamientoGrupal
         return nearest;
     }
 
-    /// <summary>To be asked in every step of a carry; true after seven seconds of it.</summary>
+    /// <summary>Whether a victim has been carried for more than seven seconds. Must be called in every step of a carry.</summary>
     public static bool LlevaDemasiado(Actor? victim)
     {
         if (victim == null) return false;
@@ -51,13 +54,13 @@ public static class KZLanzamientoGrupal
         return Clock.StepNow - carry.CarriedSince > 7;
     }
 
-    /// <summary>Another carrier has just thrown the victim.</summary>
+    /// <summary>Whether another carrier has just thrown the victim.</summary>
     public static bool Senalado(Actor? victim) => WasThrownWithin(victim, 0.5);
 
-    /// <summary>The victim must not be picked up yet.</summary>
+    /// <summary>Whether the victim was thrown so recently that nobody may pick it up.</summary>
     public static bool Bloqueado(Actor? victim) => WasThrownWithin(victim, 2);
 
-    /// <summary>Pushes the victim towards a point. Only the first carrier's call does anything.</summary>
+    /// <summary>Throws the victim towards a point. Only the first carrier's call has an effect.</summary>
     public static void Lanzar(Actor? victim, Vector3 point)
     {
         if (victim == null || Senalado(victim)) return;
@@ -70,7 +73,7 @@ public static class KZLanzamientoGrupal
         if (way.Length() >= 0.1f) victim.bodyHandeler.PushAll(Vector3.Normalize(way) * ImpulsoFuera + Vector3.UnitY * ImpulsoArriba);
     }
 
-    /// <summary>The bruiser is gone.</summary>
+    /// <summary>Drops the state of a destroyed victim.</summary>
     internal static void Forget(Actor victim) => _elecciones.Remove(victim);
 
     static int CountCarriers(Actor victim) => Actor.CachedActors.Count(bot =>

@@ -2,21 +2,23 @@ using KZ.Networking.Utils.Spawn;
 
 namespace KZ.Game;
 
-/// <summary>Lays throw points along those borders of the navigation mesh beyond which a thrown bruiser is lost.</summary>
+/// <summary>Places throw points along those borders of the navigation mesh beyond which a thrown bruiser falls to its death.</summary>
 public static class KZPuntosLanzamiento
 {
     public const string Etiqueta = "Throw Point", NombreRaiz = "AIThrowPoints (KZ)";
 
-    /// <summary>The least distance between two points, the step along a border, and how far beyond it the drop is tested.</summary>
+    /// <summary>
+    /// The least distance between two points, the step along a border, and the distance beyond it at which the drop is measured.
+    /// </summary>
     const float Separacion = 2.5f, PasoBorde = 1, Fuera = 1.2f;
 
-    /// <summary>The least drop that is a fall, and how deep the test looks.</summary>
+    /// <summary>The least drop that kills, and the greatest that is measured.</summary>
     const float CaidaMinima = 6, AlcanceRayo = 60;
 
-    /// <summary>A side of so many triangles, with the third vertex of the first.</summary>
+    /// <summary>An edge of the mesh: its vertices, the third vertex of its first triangle, and the number of its triangles.</summary>
     record struct Arista(int a, int b, int opuesto, int veces);
 
-    /// <summary>Does nothing on a stage that has a throw point.</summary>
+    /// <summary>Creates the points, unless the stage has one of its own.</summary>
     public static void Asegurar()
     {
         if (Find.ByTag(Etiqueta) != null) return;
@@ -40,7 +42,7 @@ public static class KZPuntosLanzamiento
         if (EscenaDelMapa() is var scene && scene != root.Scene) Scenes.Move(root, scene);
         foreach (var point in points)
         {
-            // A moving deck takes its points along.
+            // On a moving deck the points move along.
             var parent = NavMesh.NearestPoint(point, 1, out var floor) && floor.Deck != null ? floor.Deck : root.Transform;
             new GameObject(Etiqueta, parent) { Tag = Etiqueta }.Transform.Position = point + Vector3.UnitY;
         }
@@ -48,7 +50,7 @@ public static class KZPuntosLanzamiento
             points.Count, candidates.Count, scene.Name);
     }
 
-    /// <summary>Whether somebody who is thrown from a point of the mesh in a level direction falls into the void.</summary>
+    /// <summary>Whether a bruiser that is thrown in a horizontal direction from a point of the mesh falls into the void.</summary>
     public static bool DaAlVacio(Vector3 p, Vector3 fuera)
     {
         var start = p + Vector3.UnitY;
@@ -69,7 +71,7 @@ public static class KZPuntosLanzamiento
 
     internal static Scene EscenaDelMapa() => Find.First<KZSpawnPoint>(inactive: true).Live()?.GameObject.Scene ?? Scenes.Active;
 
-    /// <summary>The sides that only one triangle has, once vertices are welded on a grid of 5 cm.</summary>
+    /// <summary>The edges that belong to only one triangle. Vertices within a grid of 5 cm count as one.</summary>
     static IEnumerable<Arista> Borders(Vector3[] vertices, int[] indices)
     {
         var firstAt = new Dictionary<Vector3, int>();

@@ -6,13 +6,15 @@ using static KZ.NetworkedInput.InputState;
 
 namespace KZ.Game;
 
-/// <summary>Plays football for one bot as a person would: with the stick and the buttons of its bruiser, ten decisions a second.</summary>
+/// <summary>
+/// Plays football for one bot. Like a person it uses the stick and the buttons of its bruiser, with ten decisions a second.
+/// </summary>
 public sealed class KZBotFutbol : Component
 {
-    /// <summary>Seconds between two decisions, the reach of a fight, and how far from the goal it shoots.</summary>
+    /// <summary>The seconds between two decisions, the reach of a fight, and the distance from the goal within which it shoots.</summary>
     public const float INTERVALO_DECISION = 0.1f, DISTANCIA_PELEA = 1.8f, DISTANCIA_TIRO = 14;
 
-    /// <summary>The buttons that are down, and when each is let go.</summary>
+    /// <summary>The buttons that are held, with the time at which each is released.</summary>
     readonly Dictionary<string, double> _soltarEn = new(4);
 
     Bot? _bot;
@@ -23,13 +25,13 @@ public sealed class KZBotFutbol : Component
     Vector3 _direccion;
     bool _correr;
 
-    /// <summary>The left hand has punched last.</summary>
+    /// <summary>Whether the left hand has thrown the last punch.</summary>
     bool _manoIzquierda;
 
     Vector3 _posicionAtascado;
     float _tiempoAtascado;
 
-    /// <summary>The side on which it walks round the ball, 1 or -1.</summary>
+    /// <summary>The side on which the bot walks round the ball, 1 or -1.</summary>
     float _ladoRodeo = 1;
 
     public Actor Actor { get; private set; } = null!;
@@ -92,7 +94,9 @@ public sealed class KZBotFutbol : Component
         ComprobarAtasco(self);
     }
 
-    /// <summary>Gets behind the ball, runs through it and kicks: towards the goal, or as a keeper away from its own.</summary>
+    /// <summary>
+    /// Gets behind the ball, runs through it and kicks. A keeper aims away from its own goal, and others aim at the rivals'.
+    /// </summary>
     void JugarBalon(Bot bot, Vector3 self, Vector3 ball)
     {
         var goal = Centro(PorteriaContraria(bot.Crew));
@@ -117,7 +121,10 @@ public sealed class KZBotFutbol : Component
         Pulsar(INPUT_KICK, 0.15f);
     }
 
-    /// <summary>A keeper stands between goal and ball; the others wait behind the ball, on their own wing.</summary>
+    /// <summary>
+    /// The position of a bot that leaves the ball to others. A keeper stands between goal and ball, and the others behind the ball, on
+    /// their wing.
+    /// </summary>
     static Vector3 PosicionSinBalon(Bot bot, Vector3 ball)
     {
         var (goal, ahead, length) = PitchOf(bot.Crew);
@@ -128,7 +135,7 @@ public sealed class KZBotFutbol : Component
         return place with { Y = bot.Casa.Y };
     }
 
-    /// <summary>Now and then it punches an enemy who is near, above all one at the ball, or takes hold of one.</summary>
+    /// <summary>Punches or grabs a rival nearby now and then, more often one at the ball.</summary>
     void Pelear(Vector3 self, Vector3? ball, bool aggressive)
     {
         if (Clock.Now < _siguienteGolpe || EnemigoMasCercano(self, DISTANCIA_PELEA).Live() is not { } enemy) return;
@@ -162,7 +169,7 @@ public sealed class KZBotFutbol : Component
         return nearest;
     }
 
-    /// <summary>Who pushes the stick and gets nowhere hops, and tries the other way round.</summary>
+    /// <summary>Lets a bot that pushes the stick and gets nowhere hop, and try the other way round the ball.</summary>
     void ComprobarAtasco(Vector3 self)
     {
         if (_direccion.LengthSquared() >= 0.25f)
@@ -184,13 +191,13 @@ public sealed class KZBotFutbol : Component
         _correr = mayRun && distance > 3;
     }
 
-    /// <summary>Holds a button for a while, unless it is held already.</summary>
+    /// <summary>Presses a button for a while, unless it is held already.</summary>
     void Pulsar(string button, float seconds)
     {
         if (_soltarEn.TryAdd(button, Clock.Now + seconds)) Mantener(button, true);
     }
 
-    // A value that is written twice erases its press.
+    // Writing the same value twice would erase the press.
     void Mantener(string button, bool down)
     {
         if (_input!.GetDigitalInput(button) != down) _input.SetDigitalInput(button, down, forceOverride: true);

@@ -9,16 +9,18 @@ using Wire;
 
 namespace KZ.Game;
 
-// Who plays for which goal.
+// The choice of sides: which goal, crew and team-mates each player gets.
 partial class KZFutbolBots
 {
-    /// <summary>The crews of goals that have been given other ones.</summary>
+    /// <summary>The original crews of goals that have been given others.</summary>
     static readonly Dictionary<FootballGoal, int> _crewsOriginales = [];
 
-    /// <summary>The people who play for another crew than their own.</summary>
+    /// <summary>The players who have been lent to another crew.</summary>
     static Transfers? _originalesLan;
 
-    /// <summary>Fills the sides, once the ball is there. Two or more people at one machine play among themselves.</summary>
+    /// <summary>
+    /// Fills the sides once the ball is there. On one machine bots only join a lone player; two or more play among themselves.
+    /// </summary>
     public static void PrepararRonda(GameMode_Football? modo, FootballGoal[]? porterias, Football? balon, KZSpawnPoint? puntoBalon)
     {
         var inRoom = !NetUtils.IsLocalGame && KZConexionDirecta.AnfitrionEnRed;
@@ -37,7 +39,7 @@ partial class KZFutbolBots
         else PrepareAlone(modo, porterias, puntoBalon, humans);
     }
 
-    /// <summary>Before a room's match: everybody joins crew 0 or 1, four at the most.</summary>
+    /// <summary>Moves everybody into crew 0 or 1 before a match in a room, with at most four in each.</summary>
     public static void PreasignarEquiposLan(GameMode? modo, List<NetBruiser>? bruisers)
     {
         if (modo is null || bruisers is null) return;
@@ -46,7 +48,7 @@ partial class KZFutbolBots
         if (sides.DistinctBy(static side => side.Crew).Count() == 1) modo.localSingleCrew = true;
     }
 
-    /// <summary>The crew whose colour lies farthest round the list from this one's.</summary>
+    /// <summary>The crew whose colour lies farthest from another's in the list of colours.</summary>
     public static int ElegirCrewRival(int crew)
     {
         var colours = ColorCacheHandler.TotalColoursAvailable;
@@ -85,7 +87,7 @@ partial class KZFutbolBots
         FillSides(modo, Deal(playing, _crewHumano, _crewRival), ballPoint);
     }
 
-    /// <summary>The goals say which crews play; goals that name none, or the same one, get these.</summary>
+    /// <summary>Takes the crews from the goals. Goals without a crew, or with the same one, get the given crews for the match.</summary>
     static void TakeGoals(FootballGoal own, FootballGoal rival, int ownCrew, int rivalCrew)
     {
         if (own.CrewID == rival.CrewID || own.CrewID < 0 || rival.CrewID < 0)
@@ -99,7 +101,7 @@ partial class KZFutbolBots
         _crewRival = rival.CrewID;
     }
 
-    /// <summary>Each gets the crew of their choice, while it has room.</summary>
+    /// <summary>Gives each player the crew of their choice, or the other one when that is full.</summary>
     static List<(NetBruiser Player, int Crew)> Deal(List<NetBruiser> players, int first, int second)
     {
         var sides = new List<(NetBruiser Player, int Crew)>();
@@ -125,7 +127,7 @@ partial class KZFutbolBots
 
     static float DistanciaColor(Colour one, Colour other) => ((Vector4)(one - other).WithAlpha(0)).LengthSquared();
 
-    /// <summary>Puts the people on their sides and bots into the places that are left. Gives the middle of the pitch.</summary>
+    /// <summary>Puts the players on their sides and fills up with bots. Returns the centre of the pitch.</summary>
     static Vector3 FillSides(GameMode_Football modo, List<(NetBruiser Player, int Crew)> people, KZSpawnPoint? ballPoint)
     {
         AsignarEquipoLan(people);

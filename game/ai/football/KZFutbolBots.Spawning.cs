@@ -10,16 +10,16 @@ using Wire;
 
 namespace KZ.Game;
 
-// A bot's kit, its place, and its lives.
+// The costumes, home positions and respawns of the bots.
 partial class KZFutbolBots
 {
     static readonly List<ushort> _pelosPartida = [];
 
-    /// <summary>The items of the other team's kit, and the hair that is dealt out.</summary>
+    /// <summary>The costume items of the rival team, and the hair styles for all bots.</summary>
     static ReadOnlySpan<ushort> TrajeEquipoRival => [275, 25];
     static ReadOnlySpan<ushort> Pelos => [128, 48, 93, 89, 32, 125, 91, 198, 57];
 
-    /// <summary>Brings back the bots that have been dead for long enough.</summary>
+    /// <summary>Respawns the bots that have been dead for long enough.</summary>
     public static void Actualizar(float dt)
     {
         if (!NetworkServer.active || Terminado) return;
@@ -77,13 +77,13 @@ partial class KZFutbolBots
             Rol.Apoyo => centre - (aside * 0.12f + ahead * 0.25f) * length,
             _ => goal + ahead * KeeperDistance(length),
         };
-        // The people stand on their points already, and a head is no ground.
+        // The players already stand on their points, and their heads must not count as ground.
         var ground = Physics.SeenLayers & ~Layers.Mask("Actor");
         var found = Physics.Ray(home with { Y = centre.Y + 6 }, -Vector3.UnitY, out var hit, 30, ground);
         (bot.Casa, bot.Giro) = (home with { Y = found ? hit.Point.Y : centre.Y }, Maths.LookRotation(ahead, Vector3.UnitY));
     }
 
-    /// <param name="bloquear">It waits for the kick-off.</param>
+    /// <param name="bloquear">Whether the bot waits for the kick-off.</param>
     static void Aparecer(Bot bot, bool bloquear)
     {
         if (KZNetUtils.LoadPlayerPrefab().Live()?.Instantiate(bot.Casa + Vector3.UnitY * 1.5f, bot.Giro) is not { } figure) return;

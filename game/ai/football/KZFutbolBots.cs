@@ -8,46 +8,48 @@ using Wire;
 
 namespace KZ.Game;
 
-/// <summary>Fills both sides of a football match up to four with bots, for one player alone or for a room. Server only.</summary>
-/// <remarks>This file holds what the bots know of their match. The sides are picked in "Sides", and bots are made in "Spawning".</remarks>
+/// <summary>Fills both sides of a football match up to four with bots, for a lone player or for a room. Runs on the server only.</summary>
+/// <remarks>
+/// This file holds the state of the match that the bots play by. "Sides" chooses the sides, and "Spawning" creates the bots.
+/// </remarks>
 public static partial class KZFutbolBots
 {
     public const int TOTAL_BOTS = 7, JUGADORES_POR_EQUIPO = 4, CONTROLLER_INICIAL = 300;
 
-    /// <summary>Seconds from a bot's death to its return.</summary>
+    /// <summary>The seconds from a bot's death to its respawn.</summary>
     public const float ESPERA_REAPARICION = 2;
 
-    /// <summary>Keeper, attacker, support and defender: the order in which a side is filled.</summary>
+    /// <summary>The roles, in the order in which a side is filled: keeper, attacker, support and defender.</summary>
     public enum Rol { Portero, Atacante, Apoyo, Defensa }
 
-    /// <summary>One computer player, through all its lives.</summary>
+    /// <summary>A bot, which outlives its bruisers.</summary>
     public sealed class Bot
     {
         public NetBruiser? Bruiser;
         public int Crew;
 
-        /// <summary>It plays beside the lone player; in a room, for the first goal.</summary>
+        /// <summary>Whether the bot plays on the lone player's side, or in a room for the first goal.</summary>
         public bool EquipoHumano;
 
         public Rol Rol;
 
-        /// <summary>Where it waits for the ball, and how it is turned there.</summary>
+        /// <summary>The position in which the bot waits for the ball, and its rotation there.</summary>
         public Vector3 Casa;
         public Quaternion Giro;
 
         public KZBotFutbol? Cerebro;
 
-        /// <summary>Seconds without a living figure.</summary>
+        /// <summary>Seconds without a living bruiser.</summary>
         public float TiempoMuerto;
 
-        /// <summary>Where its figure was last seen alive, and when that was made.</summary>
+        /// <summary>The last position at which the bot's bruiser was alive, and the time at which that bruiser was created.</summary>
         public Vector3 UltimaPosicion;
         public double VivoDesde;
     }
 
     static readonly List<Bot> _bots = [];
 
-    /// <summary>The people on the pitch; bots leave the ball to them.</summary>
+    /// <summary>The human players. Bots leave the ball to them.</summary>
     static readonly List<Actor> _humanos = [];
 
     static FootballGoal? _porteriaHumano, _porteriaRival;
@@ -56,25 +58,25 @@ public static partial class KZFutbolBots
 
     public static bool Activo => _bots.Count > 0;
 
-    /// <summary>The round is over: bots stand still, and none comes back.</summary>
+    /// <summary>Whether the round is over. Bots then stand still, and don't respawn.</summary>
     public static bool Terminado { get; private set; }
 
     public static GameMode_Football? Modo { get; private set; }
     public static Football? Balon { get; private set; }
 
-    /// <summary>The player who plays alone.</summary>
+    /// <summary>The player of a match against bots alone.</summary>
     public static Actor? Humano { get; private set; }
 
     public static IReadOnlyList<Bot> Bots => _bots;
 
     public static void FinRonda() => Terminado = true;
 
-    /// <summary>Takes the bots away, and gives players and goals their crews back.</summary>
+    /// <summary>Removes the bots, and returns players and goals to their crews.</summary>
     public static void Limpiar()
     {
         if (NetworkServer.active && NetUtils.Model.Live() is { } model)
         {
-            // With its last bot a crew goes, too.
+            // A crew is removed with its last bot, so the bots' wins are kept elsewhere.
             var people = NetUtils.GetHumanPlayers<NetBruiser>();
             if (_bots.Find(bot => !people.Exists(human => human.CrewId == bot.Crew)) is { Crew: var alone })
                 GameManagerNew.Instance.Live()?.BotWins = Math.Max(KZNetUtils.GetCrewPlaylistScore(alone), 0);
@@ -94,7 +96,7 @@ public static partial class KZFutbolBots
         ResetStatics();
     }
 
-    /// <summary>The bruiser's hips.</summary>
+    /// <summary>The position of the bruiser's hips.</summary>
     public static Vector3 PosicionDe(Actor? actor) => actor == null ? Vector3.Zero
         : actor.bodyHandeler != null && actor.bodyHandeler.hasSetup ? actor.bodyHandeler.Hips.Position : actor.Transform.Position;
 
@@ -108,7 +110,9 @@ public static partial class KZFutbolBots
 
     public static Vector3 Plano(Vector3 vector) => vector with { Y = 0 };
 
-    /// <summary>Whether a bot goes for the ball: a keeper near its goal, any other unless a team-mate is better placed.</summary>
+    /// <summary>
+    /// Whether a bot goes for the ball. A keeper does so near its goal, and the others unless a team-mate is better placed.
+    /// </summary>
     public static bool EsPerseguidor(Bot bot, Vector3 balon)
     {
         if (FigureOf(bot).Live() is not { } self) return false;
@@ -130,23 +134,23 @@ public static partial class KZFutbolBots
         return true;
     }
 
-    /// <summary>As seen from above.</summary>
+    /// <summary>The distance as seen from above.</summary>
     internal static float Distance(Vector3 from, Vector3 to) => Plano(to - from).Length();
 
-    /// <summary>The horizontal direction; null within so short a distance.</summary>
+    /// <summary>The horizontal direction to a point. Null when the point is nearer than the given distance.</summary>
     internal static Vector3? Way(Vector3 from, Vector3 to, float least) =>
         Distance(from, to) > least ? Vector3.Normalize(Plano(to - from)) : null;
 
     internal static Vector3 RightOf(Vector3 way) => new(way.Z, 0, -way.X);
 
-    /// <summary>The pitch as a crew sees it: its own goal, the direction of its attack, and the distance between the goals.</summary>
+    /// <summary>The pitch from the view of a crew: its own goal, the direction of its attack, and the distance between the goals.</summary>
     internal static (Vector3 Goal, Vector3 Ahead, float Length) PitchOf(int crew)
     {
         var (own, other) = (Centro(PorteriaPropia(crew)), Centro(PorteriaContraria(crew)));
         return (own, Way(own, other, 0.01f) ?? Vector3.UnitZ, Distance(own, other));
     }
 
-    /// <summary>How far before the middle of its goal a keeper stands.</summary>
+    /// <summary>The distance at which a keeper stands in front of its goal.</summary>
     internal static float KeeperDistance(float pitchLength) => Math.Min(0.1f * pitchLength, 2.5f);
 
     static Actor? FigureOf(Bot bot) => bot.Cerebro.Live()?.Actor;

@@ -1,6 +1,6 @@
 namespace KZ.Game;
 
-/// <summary>Gives <see cref="KZFutbolBots"/> its frames.</summary>
+/// <summary>Calls <see cref="KZFutbolBots"/> in each frame.</summary>
 public sealed class KZFutbolBotsDirector : Component
 {
     protected override void OnFrame() => KZFutbolBots.Actualizar(Clock.Delta);

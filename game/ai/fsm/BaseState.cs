@@ -1,6 +1,6 @@
 namespace KZ.FSM;
 
-/// <summary>One state of a <see cref="StateMachine"/>. Each hook comes twice: for the server, and for a remote client.</summary>
+/// <summary>A state of a <see cref="StateMachine"/>. Each hook has a version for the server and one for remote clients.</summary>
 public class BaseState(string name, StateMachine stateMachine)
 {
     public readonly string name = name;

@@ -2,22 +2,24 @@ using Wire;
 
 namespace KZ.FSM;
 
-/// <summary>Runs one state at a time, through the hooks that suit this process's role at that moment. Without a role none runs.</summary>
+/// <summary>
+/// Runs one state at a time. It calls the hooks for this machine's role, server or remote client, and none without a session.
+/// </summary>
 public class StateMachine : Component
 {
-    /// <summary>For inspection: the state of the last change.</summary>
+    /// <summary>The name of the last state that was entered, for inspection.</summary>
     public string StateName = "";
 
     public BaseState? currentState;
 
-    /// <summary>A host, or a dedicated server.</summary>
+    /// <summary>Whether this machine is a host or a dedicated server.</summary>
     public static bool IsServer => NetworkServer.active;
 
-    /// <summary>A remote client; a host is none.</summary>
+    /// <summary>Whether this machine is a remote client. A host is none.</summary>
     public static bool IsClient => !NetworkServer.active && NetworkClient.active;
 
     /// <summary>
-    /// Leaves the state and enters another, or the same anew, within the call. A hook that calls this runs on to its end.
+    /// Leaves the current state and enters another, or the same one again, within the call. A hook that calls this runs on to its end.
     /// </summary>
     public virtual void ChangeState(BaseState? newState)
     {

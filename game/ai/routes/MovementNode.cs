@@ -1,22 +1,24 @@
-/// <summary>A node of the graph along which a stage's critters travel.</summary>
+/// <summary>A node of the graph along which critters travel.</summary>
 public sealed class MovementNode : Component
 {
     public enum NodeType { Idle, Movement, Drop }
 
     public NodeType type = NodeType.Movement;
 
-    /// <summary>Who comes this near has arrived.</summary>
+    /// <summary>The distance within which a critter has arrived.</summary>
     public float radius = 2;
 
     public bool active = true;
 
-    /// <summary>The nodes that can be reached from here in a straight line.</summary>
+    /// <summary>The nodes that a critter can reach from here in a straight line.</summary>
     public MovementNode[]? adjacentNodes;
 
-    /// <summary>Every node that can be reached, and for each the one before it on the way there; see <see cref="NodeRoutes.Fill"/>.</summary>
+    /// <summary>
+    /// All nodes that can be reached, and for each of them the previous node on the way there. <see cref="NodeRoutes.Fill"/> fills them in.
+    /// </summary>
     public readonly List<MovementNode> NodePathKeys = [], NodePathValues = [];
 
-    /// <summary>From a destination to the node before it on the shortest route from here: routes are read backwards.</summary>
+    /// <summary>The same as a table, from a destination to the previous node on its shortest route. Routes are read backwards.</summary>
     public readonly Dictionary<MovementNode, MovementNode> pathWeights = [];
 
     protected override void OnStarted()

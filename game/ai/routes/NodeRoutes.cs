@@ -1,14 +1,14 @@
-/// <summary>Works out the routes of a critter graph while its stage is built.</summary>
+/// <summary>Computes the routes of a critters' graph while its stage is built.</summary>
 public static class NodeRoutes
 {
-    /// <summary>Makes two nodes each other's neighbours.</summary>
+    /// <summary>Connects two nodes.</summary>
     public static void Join(MovementNode a, MovementNode b)
     {
         a.adjacentNodes = [.. (a.adjacentNodes ?? []).Union([b])];
         b.adjacentNodes = [.. (b.adjacentNodes ?? []).Union([a])];
     }
 
-    /// <summary>Fills each node's lists with its shortest routes, by the distances between neighbours.</summary>
+    /// <summary>Fills the lists of each node with its shortest routes to all others.</summary>
     public static void Fill(params IEnumerable<MovementNode> nodes)
     {
         foreach (var start in nodes) FillFrom(start);

@@ -1,17 +1,17 @@
 using Audio;
 using KZ.Utils;
 
-// Swimming, flopping over land, and the mouth.
+// How the shark swims, flops over land, and moves its mouth.
 partial class SharkActor
 {
-    /// <summary>The phase of the gait; on land steps 1 and 3 are the hops, and between them it wriggles.</summary>
+    /// <summary>The phase of the gait. On land the shark hops in steps 1 and 3, and wriggles in between.</summary>
     float moveTimer;
     int step;
 
-    /// <summary>The thrust swells and fades once a second.</summary>
+    /// <summary>A factor on the thrust, which swells and fades as the tail beats.</summary>
     static float Stroke => Wave(2 * Clock.StepNow) + 0.5f;
 
-    /// <summary>Rises from 0 to 1 in a second, and falls back in the next.</summary>
+    /// <summary>A triangle wave: it rises from 0 to 1 in a second, and falls back in the next.</summary>
     static float Wave(double time) => 1 - MathF.Abs((float)(time % 2) - 1);
 
     void Move(Vector3 way)
@@ -66,7 +66,7 @@ partial class SharkActor
         tailEnd.PushAt(-beat, tailEnd.Position + behind, PushKind.Velocity);
     }
 
-    /// <summary>Turns the torso upright, and along a way.</summary>
+    /// <summary>Turns the torso upright and in a direction.</summary>
     void Steer(Vector3 way, float strength)
     {
         torso.Couple(torso.Transform.Up, Vector3.UnitY * strength);

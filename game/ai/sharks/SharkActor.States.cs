@@ -1,18 +1,18 @@
 using KZ.Utils;
 
-// What it does in each state, and when it goes on to the next.
+// The states of the shark, and how it changes between them.
 partial class SharkActor
 {
-    /// <summary>Seconds after which a breach counts as blocked, and a catch as wedged.</summary>
+    /// <summary>The seconds after which a breach counts as blocked, and a carried bruiser as wedged.</summary>
     const float LongestBreach = 10, LongestCarry = 15;
 
-    /// <summary>What the bite bears while it carries, and while it dives.</summary>
+    /// <summary>The forces that break the bite while the shark carries, and while it dives.</summary>
     const float Bite = 20_000, DivingBite = 50_000;
 
     public Vector3 destination;
     public int currentSearchNode;
 
-    /// <summary>True walks the ring by increasing index.</summary>
+    /// <summary>Whether the shark patrols its ring by increasing index.</summary>
     public bool searchDirection;
 
     Vector3 currentNodeDirection, lastNodeDirrection, nodeVelocity;

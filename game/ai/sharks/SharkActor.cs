@@ -3,31 +3,31 @@ using KZ.Game;
 using Voriz;
 using Wire;
 
-/// <summary>A ragdoll that patrols, breaches, bites, and takes its catch to the deep. Only the server steers it, by pushes alone.</summary>
+/// <summary>A shark, which patrols, breaches, bites, and drags its catch down. The server moves its ragdoll by forces alone.</summary>
 public sealed partial class SharkActor : Component
 {
     public enum State { Sleeping, Searching, Attacking, Breaching, Carrying, Retreating, Diving }
 
     public enum BreachState { Inactive, Travelling, Diving, Breaching, Attacking }
 
-    /// <summary>Heights in the world: below the first it gives up, and at the second it lets its catch go.</summary>
+    /// <summary>The height below which the shark gives up, and the one at which it releases its catch in a dive.</summary>
     const float TooDeep = -2, Bottom = -10;
 
-    /// <summary>The likelihood that a search which ends with somebody ashore turns into a breach.</summary>
+    /// <summary>The probability that the shark breaches after a search, when its target is ashore.</summary>
     public static float KZProbabilidadEmbestida = 1;
 
-    /// <summary>Breaches that were chosen, and rolls that failed.</summary>
+    /// <summary>The number of breaches, and of rolls that have prevented one.</summary>
     [KeptOnReset("sums over the whole process")] public static int KZEmbestidas, KZEmbestidasEvitadas;
 
     [KeptOnReset("empty between two searches")] static readonly List<Actor> actorsInSphere = [];
 
-    /// <summary>Seconds for which it lies still at first.</summary>
+    /// <summary>The seconds for which the shark lies still at first.</summary>
     public int startDelay;
 
     public float health, maxHealth, maxUnconsciousTime;
     public float minSleepingTime, maxSleepingTime, minSearchingTime, maxSearchingTime, minAttackingTime, maxAttackingTime;
 
-    /// <summary>Changes of velocity in each step.</summary>
+    /// <summary>The changes of velocity in each step.</summary>
     public float onLandMovementSpeed, onLandHopStrength, inWaterMovementSpeed, inWaterDiveStrength, surfaceSpeed;
 
     public SimpleBuoyancy torsoBuoyancy = null!;
@@ -36,7 +36,7 @@ public sealed partial class SharkActor : Component
     public int targetingLayerMask;
     public float searchDistance;
 
-    /// <summary>The ring that it patrols, where it goes with a catch, where it dives before a breach, and what it breaches at.</summary>
+    /// <summary>The ring of the patrol, and the nodes to which the shark takes its catch, dives before a breach, and breaches.</summary>
     public Transform[] searchNodes = [], retreatNodes = [], diveNodes = [], breachNodes = [];
 
     public Body torso = null!, head = null!, jaw = null!, neck = null!, leftPectoralFin = null!, rightPectoralFin = null!;
@@ -47,7 +47,7 @@ public sealed partial class SharkActor : Component
     public BreachState breachState;
     public float stateTimer, sleepTime, searchTime, attackTime, unconsciousTimer;
 
-    /// <summary>The waist of the nearest bruiser, and what the mouth's trigger has reported.</summary>
+    /// <summary>The waist of the nearest bruiser, and the body in the mouth.</summary>
     public Body? target, rigidbodyInMouth;
 
     public FixedJoint? biteJoint;
@@ -55,10 +55,10 @@ public sealed partial class SharkActor : Component
 
     readonly Collider[] found = new Collider[96];
 
-    /// <summary>On the server: the mouth has opened, or closed.</summary>
+    /// <summary>Raised on the server when the mouth opens or closes.</summary>
     public event Action<bool>? MouthMoved;
 
-    /// <summary>On the server: it has begun the dive from which it will breach.</summary>
+    /// <summary>Raised on the server when the shark begins the dive before a breach.</summary>
     public event Action? TookRunUp;
 
     public static void KZReiniciar() => KZProbabilidadEmbestida = 1;
@@ -75,7 +75,7 @@ public sealed partial class SharkActor : Component
         FindTarget();
     }
 
-    /// <summary>The index of the node that is nearest to the neck.</summary>
+    /// <summary>The index of the node nearest to the neck.</summary>
     public int FindClosestNode(Transform[] nodes)
     {
         var closest = 0;

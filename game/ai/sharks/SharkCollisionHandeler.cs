@@ -1,6 +1,6 @@
 using Wire;
 
-/// <summary>On a trigger of a shark: tells it what is in its mouth.</summary>
+/// <summary>Lies on a trigger of a shark, and reports the bodies in its mouth.</summary>
 public sealed class SharkCollisionHandeler : Component
 {
     public SharkActor sharkActor = null!;
@@ -9,7 +9,7 @@ public sealed class SharkCollisionHandeler : Component
     protected override void OnTriggerStay(Collider other)
     {
         if (!NetworkServer.active || !isMouth || other.Trigger || other.Transform.Root == Transform.Root) return;
-        // It would never get anywhere with the boat in its mouth.
+        // Boats are left out: with one in its mouth the shark would get nowhere.
         if (other.Body.Live() is { Mass: > 1 } body && body.Get<InteractableObject>().Live() is not { ignoreStageHazards: true })
             sharkActor.rigidbodyInMouth = body;
     }

@@ -1,4 +1,4 @@
-/// <summary>Keeps a shark's node on the waterline, under or over something that moves.</summary>
+/// <summary>Keeps a node of the sharks at the waterline, below or above a moving object.</summary>
 public sealed class SharkNodeMover : Component
 {
     public Transform? target;

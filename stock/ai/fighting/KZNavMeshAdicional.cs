@@ -1,9 +1,9 @@
 namespace KZ.Core;
 
-/// <summary>Adds a piece of navigation mesh at its own pose for as long as it is enabled.</summary>
+/// <summary>Adds a piece of navigation mesh at its own pose while it is enabled.</summary>
 public sealed class KZNavMeshAdicional : Component
 {
-    /// <summary>Built when it is first needed.</summary>
+    /// <summary>The piece, which is built when it is first needed.</summary>
     public Lazy<NavMeshData>? datos;
 
     NavInstance? _instancia;

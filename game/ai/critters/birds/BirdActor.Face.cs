@@ -3,12 +3,12 @@ using KZ.FSM.Bird;
 
 namespace KZ.Game.Critters;
 
-// Its eyes and its voice, which each machine works for itself.
+// The eyes and the voice of the gull. Each machine animates them for itself.
 partial class BirdActor
 {
     public enum TweetType { Idle, Angry }
 
-    /// <summary>The blend shapes of its skin, which are both open at 100.</summary>
+    /// <summary>The blend shapes of eyelids and mouth. Both are open at 100.</summary>
     const int Eyelids = 0, Mouth = 1;
 
     const float Open = 100, BlinkTime = 0.4f;
@@ -16,7 +16,7 @@ partial class BirdActor
     public GeneralAudioData? idleTweetAudioData, angryTweetAudioData, knockoutAudioData, birdFlappingAudioData;
     public float minTimeBetweenIdleTweets, maxTimeBetweenIdleTweets, minTimeBetweenAngryTweets, maxTimeBetweenAngryTweets;
 
-    /// <summary>Its sounds are at their loudest within the first distance, and get no fainter beyond the second.</summary>
+    /// <summary>The distance up to which sounds are at their loudest, and the one from which they get no fainter.</summary>
     public float AudioMinDistance = 1, AudioMaxDistance = 20;
 
     public float blinkTimer, mouthTimer, timeBetweenTweets, triggerDelay;
@@ -24,7 +24,7 @@ partial class BirdActor
 
     SkinnedRenderer? skin;
 
-    /// <summary>One step of the eyes.</summary>
+    /// <summary>Runs a step of the eyes.</summary>
     public void BlinkCheck()
     {
         if (birdMachine == null) return;
@@ -54,7 +54,7 @@ partial class BirdActor
         if (skin != null) skin.SetBlend(Eyelids, Open);
     }
 
-    /// <summary>One step of the voice: it calls when it is time, and at once when its mood has changed.</summary>
+    /// <summary>Runs a step of the voice. The gull calls when its pause is over, and at once when its mood has changed.</summary>
     public void Tweet(TweetType type, bool skipWait = false)
     {
         if (triggerDelay > 0)
@@ -79,7 +79,7 @@ partial class BirdActor
 
     public void ResetTweetTime() => timeBetweenTweets = 0;
 
-    // Its own object stays where it was built, while the bodies fly.
+    // The sound comes from the body, because the gull's own object stays where it was built.
     bool Play(AudioDataResult take) =>
         Crittering.Play(take, body != null ? body.Transform : Transform, AudioMinDistance, AudioMaxDistance, doppler: 1);
 }

@@ -2,21 +2,24 @@ using KZ.Utils;
 
 namespace KZ.Game.Critters;
 
-// How it moves. Its forces are changes of velocity in each step.
+// The movement of the gull. All forces here are changes of velocity in a step.
 partial class BirdActor
 {
     const float Stability = 0.1f, Briskly = 10, FlapTwist = 100, FlickTwist = 600;
 
-    /// <summary>At ease; going for a bruiser; going for a toy or carrying one; carrying a bruiser; and the lift under a load.</summary>
+    /// <summary>
+    /// The forces for calm flight, for attacking a bruiser, for attacking or carrying a toy, for carrying a bruiser, and for lifting any
+    /// load.
+    /// </summary>
     public float movementForce, actorAttackForce, envAttackForce, ActorCarryForce, upForce;
 
-    /// <summary>Squared speeds.</summary>
+    /// <summary>The speeds, squared, up to which an attack accelerates.</summary>
     public float maxActorAttackVelocity, maxEnvAttackVelocity;
 
-    /// <summary>Within this it flies straight at its target.</summary>
+    /// <summary>The distance within which the gull flies straight at its target.</summary>
     public float directFlightDistance;
 
-    /// <summary>With a load and less way than this in a step, it pulls harder.</summary>
+    /// <summary>The distance in a step below which a gull with a load counts as stuck, and pulls harder.</summary>
     public float distanceForceIncreaseThreshold = 0.01f;
 
     public float flapTimer;
@@ -29,7 +32,7 @@ partial class BirdActor
         Fly();
     }
 
-    /// <summary>One step of the beat, which turns every sixth.</summary>
+    /// <summary>Runs a step of the wings, which change direction every sixth step.</summary>
     public void FlapWings()
     {
         if ((flapTimer += 0.1f) > 0.5f)
@@ -62,7 +65,7 @@ partial class BirdActor
         if (body != null) AlignToVector(body, body.Transform.Forward, target, stability, speed);
     }
 
-    /// <summary>Positive folds it.</summary>
+    /// <summary>Folds the wing by a positive torque.</summary>
     public void LeftWingAddTorque(float torque) => TwistWing(leftWing, torque);
 
     public void RightWingAddTorque(float torque) => TwistWing(rightWing, -torque);
@@ -83,14 +86,14 @@ partial class BirdActor
         Tweet(TweetType.Idle, skipWait: true);
     }
 
-    /// <summary>For all parts but the beak.</summary>
+    /// <summary>Switches the gravity of all parts but the beak.</summary>
     public void ChangePartGravity(bool on)
     {
         if (body != null && leftWing != null && rightWing != null && tail != null)
             body.UsesGravity = leftWing.UsesGravity = rightWing.UsesGravity = tail.UsesGravity = on;
     }
 
-    /// <summary>Beats the wings, and keeps the beak ahead and the back up.</summary>
+    /// <summary>Flaps the wings, and turns the beak in the flying direction and the back up.</summary>
     internal void Fly()
     {
         FlapWings();

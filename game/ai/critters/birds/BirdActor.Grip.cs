@@ -2,28 +2,28 @@ using KZ.FSM.Bird;
 
 namespace KZ.Game.Critters;
 
-// How it takes hold, lets go and throws.
+// How the gull grabs, releases and throws things.
 partial class BirdActor
 {
     const float BruiserGrip = 10_000, ToyGrip = 25_000, FastestThrow = 10, ThrowBrake = 0.5f;
 
-    /// <summary>A toy is thrown from so high above its victim's waist, once the bird is so near to that point.</summary>
+    /// <summary>The height above the victim's waist from which a toy is thrown, and how near to that point the gull must be.</summary>
     public float environmentDropHeight = 3, environmentDropRadius = 1;
 
-    /// <summary>The speed of a throw; more than 10 counts as 10.</summary>
+    /// <summary>The speed of a throw. Values above 10 count as 10.</summary>
     public float ThrowStrength = 20;
 
-    /// <summary>The toy that it holds, or the whole bruiser.</summary>
+    /// <summary>The toy in the gull's grip, or the root of the bruiser.</summary>
     public GameObject? GrabbedItem;
     public ConfigurableJoint? joint;
 
     public bool waitingToThrow;
     public Body? throwRB;
 
-    /// <summary>The waist of the bruiser that it aims at, or null.</summary>
+    /// <summary>The waist of the targeted bruiser, or null.</summary>
     internal Transform? VictimsWaist => WaistOf(targetActor)?.PartTransform;
 
-    /// <summary>Takes what it has touched, if it is attacking and holds nothing.</summary>
+    /// <summary>Grabs what the gull has touched, if it is attacking and holds nothing.</summary>
     public void CheckAndSetupGrab(in Contact contact)
     {
         if (GetCurrentState() is BirdStateID.AttackEnvironment or BirdStateID.AttackActor && joint == null) SetupGrab(contact);
@@ -44,10 +44,10 @@ partial class BirdActor
             : BirdStateID.CarryEnvironemnt);
     }
 
-    /// <summary>Lets go in the next physics step, which then calls <see cref="JointBroken"/>.</summary>
+    /// <summary>Releases the grip in the next physics step, which then calls <see cref="JointBroken"/>.</summary>
     public void BreakJoint() => Crittering.Loosen(joint);
 
-    /// <summary>Lets go at once, and stays in its state.</summary>
+    /// <summary>Releases the grip at once, without a change of state.</summary>
     public void ResetJoint()
     {
         joint.Live()?.Destroy();
@@ -61,7 +61,7 @@ partial class BirdActor
         BreakJoint();
     }
 
-    /// <summary>Finishes a throw that waits, and wanders off: also out of a knock-out.</summary>
+    /// <summary>Completes a pending throw, and starts to wander. That also ends a knock-out.</summary>
     public void JointBroken()
     {
         if (waitingToThrow && throwRB != null)

@@ -4,22 +4,22 @@ using static KZ.Game.Critters.CritterEscalationManager;
 
 namespace KZ.Game.Critters;
 
-// Whom it goes for, and by which way.
+// The choice of the gull's targets and routes.
 partial class BirdActor
 {
-    /// <summary>The thing that it aims at, the body of it that it flies to, and the bruiser if it is one.</summary>
+    /// <summary>The target, the body of it to fly to, and its bruiser if it is one.</summary>
     public GameObject? critterTarget;
     public Body? targetPart;
     public Actor? targetActor;
 
-    /// <summary>Its route, null until it is set up; and the place in it of the node that it flies to.</summary>
+    /// <summary>The route, which is null until the gull is set up, and the index of the node that it flies to.</summary>
     public List<MovementNode>? activeMovementNodes;
     public int nodesIndex;
 
     public MovementNode? idleNode, dropNode;
     public float TimeSinceLastNode, CheckForAgressionTimer;
 
-    /// <summary>Rolls for its temper, and then for a toy and for a bruiser to take that out on.</summary>
+    /// <summary>Decides by the gull's anger, and by chance, whether it attacks a toy or a bruiser.</summary>
     public void CheckToGoAggressive()
     {
         var calm = Dice.Shared.Range(0, 100f);
@@ -45,7 +45,7 @@ partial class BirdActor
         return true;
     }
 
-    /// <summary>Picks a bruiser to drop its load on.</summary>
+    /// <summary>Chooses a bruiser as the target for the gull's load.</summary>
     public bool FindDropTarget()
     {
         if (Search(actors: true) is not { } record) return false;
@@ -104,7 +104,7 @@ partial class BirdActor
         }
     }
 
-    /// <summary>Draws idle routes until one leads elsewhere, or the tries are used up.</summary>
+    /// <summary>Plans routes to random perches until one differs from the last, or the attempts are used up.</summary>
     public void NewIdleSpotRouteCheck(MovementNode? lastIdleNode, int currentChecks, int maxChecks)
     {
         do RouteCheck(RouteType.Idle);
@@ -123,13 +123,13 @@ partial class BirdActor
         if (_BirdManager != null) _BirdManager.RegisterCritterTarget(critterTarget);
     }
 
-    /// <summary>A route that ends at the node itself, also when that is a perch or a place to drop things.</summary>
+    /// <summary>Follows a route that ends at the node itself, even when that is a perch or a drop node off the graph.</summary>
     void RouteTo(MovementNode? node, CritterEscalationManager manager, Vector3 from)
     {
         if (node != null) Follow(manager, from, manager.OnGraph(node)).Add(node);
     }
 
-    // An attacker plans in every step, so the list is used again.
+    // The list is reused, because an attacking gull plans in every step.
     List<MovementNode> Follow(CritterEscalationManager manager, Vector3 from, MovementNode? end)
     {
         nodesIndex = 0;

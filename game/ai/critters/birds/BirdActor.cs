@@ -6,45 +6,47 @@ using static InteractableObject;
 
 namespace KZ.Game.Critters;
 
-/// <summary>A gull of five bodies. Its machine decides on the server; this is what the states work with.</summary>
-/// <remarks>It steps after the machine, whose states compare its place with that of the step before.</remarks>
+/// <summary>A gull, a ragdoll of five bodies. Its state machine decides on the server, and its states call the methods here.</summary>
+/// <remarks>The step runs after the state machine's, since the states compare its position with that of the last step.</remarks>
 [CallOrder(1)]
 public sealed partial class BirdActor : Component
 {
-    /// <summary>Seconds that it heads for one node before it gives that up, and before it drops its load.</summary>
+    /// <summary>The seconds after which the gull gives up on a node, and after which it drops its load.</summary>
     public const float ROUTE_RECALC_TIME = 4, STOP_CARRY_TIME = 4;
 
     const float WingSpin = 100;
 
-    /// <summary>Health comes back by one a second.</summary>
+    /// <summary>Health regenerates by one a second.</summary>
     public float health, maxHealth, maxUnconsciousTime;
 
     public bool birdActive;
 
-    /// <summary>Seconds of wandering, of perching, and between two pecks or hops.</summary>
+    /// <summary>The seconds of wandering, of perching, and between two pecks or hops.</summary>
     public float MinWanderTime = 2, MaxWanderTime = 10, MinPerchTime = 1, MaxPerchTime = 10, MinPerchActionTime = 0.5f, MaxPerchActionTime =
         2;
 
-    /// <summary>A bruiser this near scares it off its perch; one this near is attacked again after a knock-out.</summary>
+    /// <summary>
+    /// The distance at which a bruiser scares the gull off its perch, and the one within which it attacks again after a knock-out.
+    /// </summary>
     public float fleeDistance, reviveSearchDistance;
 
-    /// <summary>Percentage points: what each scare adds to its own anger, and that anger.</summary>
+    /// <summary>The anger that each scare adds, in percentage points, and the gull's own anger.</summary>
     public float FleeAnger = 0.25f, LocalAnger;
 
     public Body? body, leftWing, rightWing, tail, beak;
 
-    /// <summary>The beak's.</summary>
+    /// <summary>The interaction record of the beak.</summary>
     public InteractableObject? interactableObject;
 
     public BirdFSM? birdMachine;
     public BirdNetworker? birdNetworker;
 
-    /// <summary>Null until the round starts.</summary>
+    /// <summary>The manager of the stage's birds. Null until the round starts.</summary>
     public CritterEscalationManager? _BirdManager;
 
     public Vector3 positionatLastUpdate;
 
-    /// <summary>It has found all its parts.</summary>
+    /// <summary>Whether all parts have been found.</summary>
     public bool setup;
 
     public BirdStateID GetCurrentState() => birdMachine != null ? birdMachine.currentStateId : BirdStateID.Sleeping;
@@ -57,7 +59,7 @@ public sealed partial class BirdActor : Component
         birdActive = active;
     }
 
-    /// <summary>Wakes it after so many seconds, and names it after them.</summary>
+    /// <summary>Wakes the gull after a delay, and names it after that.</summary>
     public void SetupStartDelay(float delay)
     {
         Name = delay.ToString(CultureInfo.InvariantCulture);
@@ -72,7 +74,7 @@ public sealed partial class BirdActor : Component
             health = Math.Clamp(health + Clock.Step, 0, maxHealth);
     }
 
-    /// <summary>Knocks it out if it has no health left.</summary>
+    /// <summary>Knocks the gull out when it has no health left.</summary>
     public void CheckHealth()
     {
         if (health > 0 || birdMachine == null) return;
@@ -82,7 +84,7 @@ public sealed partial class BirdActor : Component
         if (knockoutAudioData != null) Play(knockoutAudioData.GetClip());
     }
 
-    /// <summary>Takes the damage of a contact, and turns on a bruiser who meant it.</summary>
+    /// <summary>Takes the damage of a contact. A bruiser's blow makes that bruiser the gull's target.</summary>
     public void CheckDamage(in Contact contact)
     {
         if (!InteractableObjectManager.HasInstance || InteractableObjectManager.Instance
@@ -93,13 +95,13 @@ public sealed partial class BirdActor : Component
         if (record.damageModifier != Damage.Critter) health -= HitDamage.Of(contact);
     }
 
-    /// <summary>What a touch of the beak counts as.</summary>
+    /// <summary>Sets the kind of damage that the beak deals.</summary>
     public void SetDamageModifier(Damage kind)
     {
         if (interactableObject != null) interactableObject.damageModifier = kind;
     }
 
-    /// <summary>Whether a bruiser is too near; each time that makes it a little angrier.</summary>
+    /// <summary>Whether a bruiser is too near. Each time this makes the gull a little angrier.</summary>
     public bool ShouldFlyAway()
     {
         if (body == null || !InteractableObjectManager.HasInstance) return false;
@@ -119,7 +121,7 @@ public sealed partial class BirdActor : Component
         if (birdNetworker != null) birdNetworker.BirdActorState = stateId;
     }
 
-    /// <summary>On a remote client: shows the state that the server has sent.</summary>
+    /// <summary>Enters the state that the server has sent. Runs on remote clients.</summary>
     public void SetClientState(int stateId)
     {
         if (StateMachine.IsClient) Change((BirdStateID)stateId);
@@ -130,7 +132,7 @@ public sealed partial class BirdActor : Component
         if (birdMachine != null) birdMachine.SetStateByID(state);
     }
 
-    // The machine starts first, and its first state already needs them.
+    // Done here because the state machine starts first, and its first state needs the parts.
     protected override void OnAttached() => FindParts();
 
     protected override void OnStarted()
@@ -164,7 +166,7 @@ public sealed partial class BirdActor : Component
     bool IsWorthChasing(GameObject target) => _BirdManager != null && _BirdManager.TargetValid(target.Transform.Position)
         && !(targetActor != null && targetActor.actorState == Actor.ActorState.Dead);
 
-    /// <summary>Whether all five are there.</summary>
+    /// <summary>Whether all five bodies have been found.</summary>
     bool FindParts()
     {
         if (birdMachine == null) birdMachine = Get<BirdFSM>();

@@ -1,6 +1,6 @@
 namespace KZ.Game.Critters;
 
-/// <summary>On a bird's body: hands contacts and the end of a grip to the bird, on whichever machine they happen.</summary>
+/// <summary>Lies on a gull's body, and passes its contacts and the end of a grip on to the gull. Runs on every machine.</summary>
 public sealed class BirdActorCollisionHandeler : Component
 {
     public BirdActor? birdActor;

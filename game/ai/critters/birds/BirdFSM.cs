@@ -2,26 +2,26 @@ using KZ.Game.Critters;
 
 namespace KZ.FSM.Bird;
 
-/// <summary>The states of a bird, by the numbers that travel to the clients.</summary>
+/// <summary>The states of a bird. Their numbers are sent to clients.</summary>
 public enum BirdStateID
 {
     Sleeping, Perch, Idle, Wandering, AttackEnvironment, AttackActor, DropOnActor, CarryEnvironemnt, CarryActor, Unconscious,
 }
 
-/// <summary>A bird's machine. The server decides every change; a remote client follows the ids that it is sent.</summary>
+/// <summary>The state machine of a bird. The server decides on every change, and remote clients follow the ids that it sends.</summary>
 public sealed class BirdFSM : StateMachine
 {
     public delegate void StateChange(int stateId);
 
-    /// <summary>The state that was last entered on the server; on a remote client it stays at the first.</summary>
+    /// <summary>The state that was entered last on the server. Remote clients keep the first one.</summary>
     public BirdStateID currentStateId;
 
     public BirdActor birdActor = null!;
 
-    /// <summary>Seconds: how long a timed state lasts, and how long the bird has been in it.</summary>
+    /// <summary>The duration of a timed state, and the time that the bird has spent in it, in seconds.</summary>
     public float maxTimeInState, currTimeInState;
 
-    /// <summary>In the order of their ids.</summary>
+    /// <summary>The states, in the order of their ids.</summary>
     BirdFSMState[] states = [];
 
     public event StateChange? onStateChange;
@@ -36,13 +36,13 @@ public sealed class BirdFSM : StateMachine
 
     public BirdStateID GetCurrentStateID() => currentStateId;
 
-    /// <summary>Changes to the state with that id; an unknown one changes nothing.</summary>
+    /// <summary>Changes to the state of an id. An unknown id changes nothing.</summary>
     public void SetStateByID(BirdStateID id)
     {
         if ((uint)id < states.Length) ChangeState(states[(int)id]);
     }
 
-    /// <summary>Only records an id.</summary>
+    /// <summary>Records an id without entering its state.</summary>
     public void SetStateID(BirdStateID id) => currentStateId = id;
 
     protected override void OnCreated()

@@ -2,7 +2,9 @@ using Wire;
 
 namespace KZ.Game.Critters;
 
-/// <summary>Tells remote clients each change of a bird's state. Who joins late sees the bird asleep until the next one.</summary>
+/// <summary>
+/// Sends each change of a bird's state to remote clients. For a client that joins late, the bird sleeps until the next change.
+/// </summary>
 public sealed class BirdNetworker : NetworkBehaviour
 {
     const uint StateBit = 1;

@@ -1,21 +1,23 @@
 namespace KZ.Game.Critters;
 
-// The stage's nodes, and the ways between them.
+// The nodes of the stage, and the routes between them.
 partial class CritterEscalationManager
 {
     public enum RouteType { Idle, Wander, Attacking, Carrying, Killing }
 
     const int LongestRoute = 1024;
 
-    /// <summary>Where birds fly, perch, and let things fall.</summary>
+    /// <summary>The nodes at which birds fly, perch, and drop things.</summary>
     public MovementNode?[]? movementNodes, idleNodes, dropNodes;
 
-    /// <summary>The nearest of the nodes before the first that is missing; the earliest of equals.</summary>
+    /// <summary>The node nearest to a position. A missing entry ends the list, and of equally near nodes the first counts.</summary>
     public static MovementNode? ClosestNode(MovementNode?[]? nodes, Vector3 position) =>
         Nearest(nodes, position, float.PositiveInfinity, onlyActive: false);
 
-    /// <summary>The way from one flight node to another, both included; of one that cannot be traced, its last stretch.</summary>
-    /// <param name="into">A list to use again.</param>
+    /// <summary>
+    /// The route between two flight nodes, including both. A route that cannot be traced back completely keeps its last part.
+    /// </summary>
+    /// <param name="into">A list to reuse.</param>
     public static List<MovementNode> BirdRouteNodeToNode(MovementNode? start, MovementNode? end, List<MovementNode>? into = null)
     {
         var route = into ?? [];
@@ -34,7 +36,7 @@ partial class CritterEscalationManager
         return route;
     }
 
-    /// <summary>Any node of the kind that such a route ends at.</summary>
+    /// <summary>A random node of the kind at which such a route ends.</summary>
     public MovementNode? RequestNode(RouteType routeType) => routeType switch
     {
         RouteType.Wander or RouteType.Attacking or RouteType.Carrying => movementNodes,
@@ -59,7 +61,9 @@ partial class CritterEscalationManager
     public List<MovementNode>? BirdRouteToTarget(MovementNode? start, MovementNode? target) =>
         target == null ? null : BirdRouteNodeToNode(start, OnGraph(target));
 
-    /// <summary>A way without the tables: from neighbour to neighbour, for as long as that leads nearer.</summary>
+    /// <summary>
+    /// A route without the precomputed tables: it goes on to the best neighbour for as long as that is nearer to the target.
+    /// </summary>
     public List<MovementNode> BirdRouteToTargetRecursive(Vector3 start, Vector3 target)
     {
         var (route, best) = (new List<MovementNode>(), float.PositiveInfinity);
@@ -73,7 +77,7 @@ partial class CritterEscalationManager
         return route;
     }
 
-    /// <summary>The node itself if it is a flight node, else the nearest one that is.</summary>
+    /// <summary>The node itself if birds fly through it, else the nearest such node.</summary>
     internal MovementNode? OnGraph(MovementNode node) =>
         node.type == MovementNode.NodeType.Movement ? node : RequestClosestMovementNode(node.Transform.Position);
 

@@ -5,43 +5,43 @@ using Wire;
 
 namespace KZ.Game.Critters;
 
-/// <summary>How many birds are after one thing, and where they all take it.</summary>
+/// <summary>The number of birds that attack an object, and the node to which all of them take it.</summary>
 public record struct AttackTargetTracker(int CrittersAttacking, MovementNode? TargetNode);
 
-/// <summary>Directs a stage's birds, on the server: wakes them, stokes their temper, and finds them targets and routes.</summary>
+/// <summary>Directs the birds of a stage on the server: it wakes them, raises their anger, and finds targets and routes for them.</summary>
 public sealed partial class CritterEscalationManager : Component
 {
-    /// <summary>Seconds in which the birds come to see a metre further.</summary>
+    /// <summary>The seconds in which the birds' range of sight grows by a metre.</summary>
     const float SecondsPerMetre = 7.5f;
 
     public bool useBirds;
     public BirdActor?[]? birds;
 
-    /// <summary>The layers of what a bird takes as a bruiser, and as a toy.</summary>
+    /// <summary>The layers of bruisers, and of toys that birds take.</summary>
     public int ActorLayerMask, EnvironmentLayerMask;
 
-    /// <summary>Half the size of the box round this object within which targets count.</summary>
+    /// <summary>Half the size of the box around this object that targets must lie in.</summary>
     public Vector3 ValidTargetExtents;
     public float xmin, xmax, ymin, ymax, zmin, zmax;
 
-    /// <summary>Seconds: the length of the round, and the age of the manager.</summary>
+    /// <summary>The length of the round, and the time since the start of this manager, in seconds.</summary>
     public float roundTime, RoundTimer;
 
-    /// <summary>The second of the round before which no bird wakes: its range, and as it was drawn.</summary>
+    /// <summary>The delay before the first bird may wake, in seconds: its range, and the value for this round.</summary>
     public float birdMinStartDelay, birdMaxStartDelay, birdStartDelay;
 
-    /// <summary>From a draw between 0 and 1 to the share of the rest of the round after which a bird wakes.</summary>
+    /// <summary>Maps a random number from 0 to 1 to the share of the rest of the round after which a bird wakes.</summary>
     public Curve? SpawnDelayWeighting;
 
-    /// <summary>Odds from 0 to 1, over the progress of the round.</summary>
+    /// <summary>Probabilities from 0 to 1, over the progress of the round.</summary>
     public Curve? IdleToWanderWeight, AggressionScaling, AttackEnvironmentChance, AttackPlayerChance;
 
-    /// <summary>Those odds now, in percent.</summary>
+    /// <summary>The current values of those probabilities, in percent.</summary>
     public float IdleToWanderValue, BirdCollectiveAnger, BirdAttackEnvironmentChance, BirdAttackPlayerChance;
 
     public float BirdStartingSearchDistance = 3, BirdCollectiveSearchDistance;
 
-    /// <summary>So many percent of the toys are dropped on somebody; the others are carried off.</summary>
+    /// <summary>The probability, in percent, that a bird drops a toy on a bruiser instead of carrying it off.</summary>
     public float birdDropOnTargetChance;
 
     public int birdTriggerCounter;
@@ -50,7 +50,7 @@ public sealed partial class CritterEscalationManager : Component
     readonly List<InteractableObjectData> candidates = [];
     NetRoundOrganiser? organiser;
 
-    /// <summary>Draws for each bird when it wakes.</summary>
+    /// <summary>Chooses at random when each bird wakes.</summary>
     public void GameStarted()
     {
         if (!useBirds || birds is null) return;
@@ -65,20 +65,20 @@ public sealed partial class CritterEscalationManager : Component
         }
     }
 
-    /// <summary>Wakes the next bird, beginning with the second.</summary>
+    /// <summary>Wakes the next bird. The first call wakes the second one.</summary>
     public void SpawnBird()
     {
         birdTriggerCounter++;
         birds?.ElementAtOrDefault(birdTriggerCounter).Live()?.SetBirdActive(true);
     }
 
-    /// <summary>A place for a developer's experiment.</summary>
+    /// <summary>Empty, for developers' experiments.</summary>
     public void TestCase() { }
 
     public bool TargetValid(Vector3 position) => position.X >= xmin && position.X <= xmax && position.Y >= ymin && position.Y <= ymax
         && position.Z >= zmin && position.Z <= zmax;
 
-    /// <summary>Draws one of the valid targets within range: a part of a bruiser, or something else.</summary>
+    /// <summary>Chooses a random target within range: a part of a bruiser, or another object.</summary>
     public bool FindTarget(Body? searcher, float range, bool actors, out InteractableObjectData? found)
     {
         found = null;
@@ -113,7 +113,7 @@ public sealed partial class CritterEscalationManager : Component
             AttackTargetTrackers[target] = tracker with { CrittersAttacking = tracker.CrittersAttacking - 1 };
     }
 
-    /// <summary>Where a thing is taken. The first bird to ask fixes that, for as long as any is after the thing.</summary>
+    /// <summary>The node to which an object is taken. The first bird's choice holds for as long as any bird attacks the object.</summary>
     public MovementNode? GetAttackTargetNode(Vector3 position, GameObject? target, bool kill)
     {
         if (AttackTargetTrackers is null || target == null) return null;
@@ -150,7 +150,7 @@ public sealed partial class CritterEscalationManager : Component
         RoundTimer += Clock.Delta;
         if (IdleToWanderWeight is null || AggressionScaling is null || AttackEnvironmentChance is null || AttackPlayerChance is null)
             return;
-        // Without a time limit this is infinite, and the curves hold their ends.
+        // Without a time limit the progress is infinite, and the curves keep their last values.
         var progress = RoundTimer / roundTime;
         (IdleToWanderValue, BirdCollectiveAnger) = (IdleToWanderWeight.At(progress) * 100, AggressionScaling.At(progress) * 100);
         (BirdAttackEnvironmentChance, BirdAttackPlayerChance) =

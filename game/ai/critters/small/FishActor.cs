@@ -1,14 +1,14 @@
 using KZ.Game.Critters;
 using Voriz;
 
-/// <summary>A fish: it darts about under the surface, nips swimmers, and leaps home when it finds itself in the air.</summary>
+/// <summary>A fish. It darts about below the surface, bites swimmers, and leaps home when it is out of the water.</summary>
 public sealed class FishActor : SmallCritter
 {
     public enum State { Idle, LookingForTarget, Attacking, Unconscious }
 
     const float BiteStrength = 4000, Breach = 0.1f;
 
-    /// <summary>What a search of any fish has found, while it lasts.</summary>
+    /// <summary>Scratch lists for the search of any fish.</summary>
     [KeptOnReset("empty between two searches")] public static readonly List<Actor> actorsInSphere = [];
     [KeptOnReset("empty between two searches")] public static readonly List<FishActor> fishsInSphere = [];
 

@@ -1,8 +1,8 @@
 using KZ.Game.Critters;
 using Voriz;
 
-/// <summary>A mouse: it scurries and somersaults, and flies at whoever comes too near until it is knocked out.</summary>
-/// <remarks>It is built like a bird, and its parts bear a bird's names.</remarks>
+/// <summary>A mouse. It scurries and somersaults, and attacks bruisers nearby until it is knocked out.</summary>
+/// <remarks>The mouse has the build of a bird, and its parts have a bird's names.</remarks>
 public sealed class RatActor : SmallCritter
 {
     public enum State { Idle, LookingForTarget, Attacking, Carrying, Unconscious }
@@ -11,14 +11,14 @@ public sealed class RatActor : SmallCritter
 
     const float BiteStrength = 2000, Shut = 101;
 
-    /// <summary>What a search of any mouse has found, while it lasts.</summary>
+    /// <summary>Scratch lists for the search of any mouse.</summary>
     [KeptOnReset("empty between two searches")] public static readonly List<Actor> actorsInSphere = [];
     [KeptOnReset("empty between two searches")] public static readonly List<RatActor> ratsInSphere = [];
 
     public State state;
     public Body? leftWing, rightWing, tail;
 
-    /// <summary>The weight of the eyelids, which are shut at 100.</summary>
+    /// <summary>The blend weight of the eyelids, which are shut at 100.</summary>
     public float blink;
 
     public override bool IsAttacking => state == State.Attacking;
@@ -40,7 +40,7 @@ public sealed class RatActor : SmallCritter
         ChangePartGravity(true);
     }
 
-    // A mouse answers to a bird's operations, and does nothing in them: all its behaviour is in the step.
+    // The mouse shares these methods with birds but needs none of them. All its behaviour is in its step.
     public void BlinkCheck() { }
     public void BlinkClose() { }
     public void BlinkOpen() { }

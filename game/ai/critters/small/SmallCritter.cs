@@ -3,25 +3,29 @@ using KZ.Game.Critters;
 using KZ.Utils;
 using Voriz;
 
-/// <summary>What a fish and a mouse share: they idle, find a bruiser, call their like, bite, and are knocked out.</summary>
-/// <remarks>The step runs on every machine. Contacts come only if something on the body hands them on.</remarks>
+/// <summary>
+/// The common behaviour of fish and mice: they idle, find a bruiser, alert others of their kind, bite, and are knocked out.
+/// </summary>
+/// <remarks>The step runs on every machine. Contacts arrive only if a component on the body passes them on.</remarks>
 public abstract class SmallCritter : Component
 {
     public enum CollisionType { Enter, Stay, Exit }
 
-    /// <summary>The fastest spin of what flaps, and the change of its spin in a step.</summary>
+    /// <summary>The greatest spin of a flapping part, and the change of its spin in a step.</summary>
     protected const float FlapSpin = 20, FlapTwist = 40;
 
-    /// <summary>In so many percent of its whims it looks for somebody.</summary>
+    /// <summary>The probability, in percent, that an idle critter looks for a bruiser when it does something.</summary>
     protected const float SearchChance = 20;
 
-    /// <summary>Health comes back by one a second.</summary>
+    /// <summary>Health regenerates by one a second.</summary>
     public float health, maxHealth, maxUnconsciousTime;
 
-    /// <summary>The scale of its pushes, its lift while it has hold, and the squared speed at which it pushes no more.</summary>
+    /// <summary>
+    /// A factor on all pushes, the lift while the critter holds a bruiser, and the squared speed above which it stops pushing.
+    /// </summary>
     public float force, upForce, maxVelocity;
 
-    /// <summary>Where it wants to take whom it has bitten.</summary>
+    /// <summary>The point to which the critter drags a bruiser.</summary>
     public Vector3 exitPosition;
 
     public float searchDistance;
@@ -29,11 +33,11 @@ public abstract class SmallCritter : Component
 
     public Body? body;
 
-    /// <summary>The waist of the bruiser that it is after, and the bite.</summary>
+    /// <summary>The waist of the targeted bruiser, and the joint of the bite.</summary>
     public Body? target;
     public ConfigurableJoint? joint;
 
-    /// <summary>It is knocked out. Its health counts on the host only; this every machine hears of.</summary>
+    /// <summary>Whether the critter is knocked out. Only the host knows its health, but all machines get this flag.</summary>
     public bool isOut;
 
     public float idleTimer, unconsciousTimer, flapTimer;
@@ -46,7 +50,7 @@ public abstract class SmallCritter : Component
     protected SkinnedRenderer? Skin { get; private set; }
     protected Body?[] Parts { get; set; } = [];
 
-    /// <summary>Takes the damage of a contact, and bites if that is a new one with a bruiser.</summary>
+    /// <summary>Takes the damage of a contact, and bites a bruiser at the first touch.</summary>
     public void OnCollision(in Contact contact, CollisionType type)
     {
         CheckDamage(contact);
@@ -70,7 +74,7 @@ public abstract class SmallCritter : Component
 
     public void BreakJoint() => Crittering.Loosen(joint);
 
-    /// <summary>The bite has been torn off or let go.</summary>
+    /// <summary>Called when the bite has been torn off or released.</summary>
     public void JointBroken() => StartAttack();
 
     public void ChangePartGravity(bool on)
@@ -79,7 +83,7 @@ public abstract class SmallCritter : Component
             if (part != null) part.UsesGravity = on;
     }
 
-    /// <summary>Forgets its target and goes back to idling.</summary>
+    /// <summary>Drops the target and returns to idling.</summary>
     public abstract void GiveUp();
 
     protected abstract void FindParts();
@@ -95,7 +99,7 @@ public abstract class SmallCritter : Component
 
     protected override void OnJointBroke(Joint broken, float force) => JointBroken();
 
-    /// <summary>Picks a bruiser nearby, and shares targets with the others of its kind.</summary>
+    /// <summary>Chooses a random bruiser nearby, and shares targets with others of the same kind.</summary>
     protected void FindTarget<T>(List<Actor> bruisers, List<T> others) where T : SmallCritter
     {
         if (body == null) return;
@@ -111,12 +115,12 @@ public abstract class SmallCritter : Component
             Confer(other);
         }
         if (bruisers.Count > 0) target = bruisers[Dice.Shared.Range(0, bruisers.Count - 1)].bodyHandeler.Waist.PartRigidbody;
-        // They would keep a stage that has gone in memory.
+        // These static lists would keep an unloaded stage in memory.
         bruisers.Clear();
         others.Clear();
     }
 
-    /// <summary>Idles for a step. Now and then that gives a whim, from 0 to 100.</summary>
+    /// <summary>Idles for a step. Now and then it returns a random number from 0 to 100, which decides what the critter does.</summary>
     protected float? Whim()
     {
         if ((idleTimer += Clock.Step) <= Dice.Shared.Range(0.5f, 2.5f)) return null;
@@ -124,7 +128,7 @@ public abstract class SmallCritter : Component
         return Dice.Shared.Range(0, 100f);
     }
 
-    /// <summary>Lies senseless for a step; true when that is over.</summary>
+    /// <summary>Runs a step of a knock-out. True when that is over.</summary>
     protected bool ComesRound()
     {
         ChangePartGravity(true);
@@ -134,7 +138,7 @@ public abstract class SmallCritter : Component
         return true;
     }
 
-    /// <summary>Counts the beat on, and gives the twist of this step.</summary>
+    /// <summary>Advances the flapping by a step, and returns the twist of that step.</summary>
     protected float Beat()
     {
         if ((flapTimer += 0.1f) > 0.5f) (flapTimer, flap) = (0, !flap);
@@ -145,7 +149,7 @@ public abstract class SmallCritter : Component
 
     protected void Upright(float speed) => body!.Align(body!.Transform.Up, Vector3.UnitY, 0.1f, speed);
 
-    /// <summary>Nose first and back up.</summary>
+    /// <summary>Turns the critter in its moving direction, with its back up.</summary>
     protected void Streamline()
     {
         body!.Align(body!.Transform.Forward, body.Velocity, 0.1f, 10);

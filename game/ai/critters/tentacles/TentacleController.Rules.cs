@@ -1,9 +1,9 @@
 using State = TentacleControllerState;
 
-// What it decides in each frame, state by state.
+// The rules of each state, which run once a frame.
 partial class TentacleController
 {
-    /// <summary>The rule of both attacks.</summary>
+    /// <summary>The common rule of both attacks.</summary>
     public void AttackingTarget()
     {
         if (hasObject) DecideFate();
@@ -19,7 +19,7 @@ partial class TentacleController
         if (stateTimer == 0) SetState(State.Idle, idleTime);
     }
 
-    /// <summary>A shrug has no rule: it lasts until the state is set anew.</summary>
+    /// <summary>Empty, because a shrug lasts until the state is set again.</summary>
     public void Shruging() { }
 
     void UpdateTentacle()
@@ -39,12 +39,12 @@ partial class TentacleController
         if (hasObject) Hold();
         else grabbedObject = null;
 
-        // A change that was made between two frames is not passed on.
+        // Only changes within this method are passed on, not those between two frames.
         if (state == lastState) return;
         for (var i = 0; i < segments.Length && segments[i].Live() is { } segment; i++) segment.OnStateChanged(state);
     }
 
-    /// <summary>False when a segment is missing, or a grip has nothing in it.</summary>
+    /// <summary>Updates the catch from the segments' grips. False when a segment is missing, or a grip is empty.</summary>
     bool FeelGrips()
     {
         foreach (var segment in segments)

@@ -3,62 +3,67 @@ using Skein.Components;
 using Lumbervane.Common;
 using Wire;
 
-/// <summary>The mind of one tentacle, on the server: what it reaches for, and whether it flings its catch or drags it down.</summary>
+/// <summary>Controls a tentacle on the server: what it reaches for, and whether it throws its catch or drags it down.</summary>
 public sealed partial class TentacleController : Component
 {
     const float InertiaFactor = 10;
 
-    /// <summary>The chain, from the root on.</summary>
+    /// <summary>The segments, beginning at the root.</summary>
     public TentacleSegment?[] segments = [];
     public TentacleSegment? RootSegment, TipSegment;
 
     public float idleForce, attackForce, retreteForce, shrugForce, maxVelocity, maxAngularVelocity;
 
-    /// <summary>A trigger that the segments must not set off.</summary>
+    /// <summary>A trigger that ignores the segments.</summary>
     public Collider? splashAudioCollider;
 
-    /// <summary>The share of its way that the chain rises or sinks in a second, for each state, and how far that varies.</summary>
+    /// <summary>The share of its way that the tentacle rises or sinks in a second, for each state, and its variation.</summary>
     public float IdlePosMoveFactor, AttackPosMoveFactor, RetreatPosMoveFactor, FlailPosMoveFactor, MoveFactorVariation;
 
-    /// <summary>Where the root belongs in each state; only the heights count.</summary>
+    /// <summary>The position of the root in each state. Only the heights count.</summary>
     public Vector3 idlePosition, attackPosition, retretePosition;
 
-    /// <summary>The chain travels only while its root is further than this from its height.</summary>
+    /// <summary>The distance from its height beyond which the root moves.</summary>
     public float MoveThreshold;
 
-    /// <summary>The middle of the hunting ground, and the way that it faces.</summary>
+    /// <summary>The centre of the search area, and the direction in which it is searched.</summary>
     public Transform? searchArea;
     public float searchRadius;
 
-    /// <summary>The layers that are searched while it goes for a target, and at all other times.</summary>
+    /// <summary>The layers to search while the tentacle attacks a target, and at all other times.</summary>
     public int ActorTargettingLayerMask, EnvironmentTargetingLayerMask;
 
-    /// <summary>Seconds for which a target, and a point to flail at, are kept.</summary>
+    /// <summary>The seconds for which the tentacle keeps a target, and a point to flail at.</summary>
     public float InterestTime, flailInterestTime;
 
     public float playerGripStrength, environmentGripStrength, throwStrengthMultiplier;
 
-    /// <summary>Nothing is taken below the first height; a catch is let go at the second and flung at the third.</summary>
+    /// <summary>The height below which nothing is grabbed, and the heights at which a catch is dropped and thrown.</summary>
     public float minGrabHeight, releaseHeight, throwHeight;
 
-    /// <summary>Seconds from the decision to drag or to flail until it thinks of letting go, and how far they vary.</summary>
+    /// <summary>The seconds from the decision to drag or to flail until the tentacle may let go, and their variation.</summary>
     public float DragReleaseChanceTimer, FlailReleaseChanceTimer, ReleaseTimerVariance;
 
-    /// <summary>Seconds of holding after which it drags down in any case, and after which it lets go in any case.</summary>
+    /// <summary>The seconds of holding after which the tentacle drags its catch down, and after which it lets go, in any case.</summary>
     public float dragToDepthsTime, ForceReleaseTime;
 
-    /// <summary>The longest that each state lasts, in seconds.</summary>
+    /// <summary>The longest duration of each state, in seconds.</summary>
     public float idleTime, attackTime, flailTime, retreatingTime;
 
-    /// <summary>Percent. The higher, the more often it goes for a target, drags it down, and holds on to it.</summary>
+    /// <summary>
+    /// A probability in percent. The higher it is, the more often the tentacle attacks a target, drags it down, and keeps it.
+    /// </summary>
     public float targetedAttackChance;
 
-    /// <summary>Percent: taken off the odds of dragging down, added to those of letting go, and the odds of flailing when idle.</summary>
+    /// <summary>
+    /// Percentages: one reduces the chance of dragging a catch down, one raises the chance of letting go, and one is the chance that an
+    /// idle tentacle flails.
+    /// </summary>
     public float forgivePlayerChance, releaseTargetChance, IdleToFlail;
 
     public GeneralAudioData? grabAudioData;
 
-    /// <summary>What it draws as lines for developers.</summary>
+    /// <summary>The debug lines that are drawn.</summary>
     public bool InDebug, DebugTargets, DebugPositions, DebugForces;
 
     public TentacleControllerState state, lastState;
@@ -76,14 +81,14 @@ public sealed partial class TentacleController : Component
 
     public GameObject? GrabbedObject => grabbedObject;
 
-    /// <summary>The round has begun.</summary>
+    /// <summary>Called when the round begins.</summary>
     public void GameStarted()
     {
         gameStarted = true;
         FindNewFlailTarget();
     }
 
-    /// <summary>Goes for whoever has run into it, unless it has its hands full.</summary>
+    /// <summary>Attacks a body that has run into the tentacle, unless it already holds something.</summary>
     public void AttackNewTarget(Body target)
     {
         if (hasObject) return;
@@ -97,7 +102,7 @@ public sealed partial class TentacleController : Component
         (flailTarget.Y, flailInterestTimer) = (MathF.Abs(flailTarget.Y), flailInterestTime);
     }
 
-    /// <summary>Goes to a state for at most so many seconds.</summary>
+    /// <summary>Changes the state, for a random time up to the given seconds.</summary>
     public void SetState(TentacleControllerState next, float maxTime) => (state, stateTimer) = (next, Dice.Shared.Range(0, maxTime));
 
     public void SetGrabbedObject(GameObject held)
@@ -109,20 +114,20 @@ public sealed partial class TentacleController : Component
 
     public bool CanGrabObject(GameObject? thing) => thing != null && thing.Transform.Position.Y >= minGrabHeight && thing != grabbedObject;
 
-    /// <summary>Every segment but the first lets go.</summary>
+    /// <summary>Opens the grips of all segments but the first.</summary>
     public void ReleaseTarget()
     {
         grabbedObject = null;
         for (var i = 1; i < segments.Length && segments[i].Live() is { } segment; i++) segment.ReleaseGrip();
     }
 
-    /// <summary>Twists every segment but the first, for one step.</summary>
+    /// <summary>Bends all segments but the first, for one step.</summary>
     public void ShrugTentacle(Vector3 direction)
     {
         for (var i = 1; i < segments.Length && segments[i].Live() is { } segment; i++) segment.Shrug(direction);
     }
 
-    /// <summary>One physics step of the whole chain.</summary>
+    /// <summary>Runs a physics step of all segments.</summary>
     public void UpdateSegmentsFixed()
     {
         var travel = RootSegment != null && RootSegment.RootToTarget() > MoveThreshold ? RootSegment.GetRootSegmentMovement() : default;

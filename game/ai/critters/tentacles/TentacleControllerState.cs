@@ -1,2 +1,2 @@
-/// <summary>What a tentacle is about; its controller decides that and tells the segments.</summary>
+/// <summary>The states of a tentacle. The controller changes them and passes them on to the segments.</summary>
 public enum TentacleControllerState { Idle, AttackingTarget, AttackingEnviroment, Retreting, Flailing, Shrugging }

@@ -3,34 +3,36 @@ using Skein.Components;
 using Lumbervane.Common;
 using Wire;
 
-/// <summary>Paces a stage's tentacles, on the server: they enter one by one, and all grow bolder as the round goes on.</summary>
+/// <summary>Paces the tentacles of a stage on the server. They appear one by one, and grow more aggressive as the round goes on.</summary>
 public sealed class TentacleMechanics : Component
 {
-    /// <summary>The length of a round whose own leaves no room for the entries.</summary>
+    /// <summary>The length that counts for a round which is too short for all tentacles to appear.</summary>
     public const float RondaSinLimite = 300;
 
     const float ShortestIdling = 2;
 
     public TentacleController?[]? tentacles;
 
-    /// <summary>When the first one enters, and how long before the round's end the last one has, in seconds.</summary>
+    /// <summary>
+    /// The range of the delay before the first tentacle appears, and the time before the end of the round when all have, in seconds.
+    /// </summary>
     public float minStartDelay, maxStartDelay, roundTimeAdjustment;
 
-    /// <summary>Where one waits, and the positions that it gets when it enters.</summary>
+    /// <summary>The waiting position, and the positions that a tentacle gets when it appears.</summary>
     public Vector3 disabledPosition, idlePosition, attackPosition, retretePosition;
 
     public float startingIdleTime, startingAttackTime, startingTargetedAttackChance;
 
     /// <summary>
-    /// Over all entries, idling shortens and attacks lengthen by the time between two entries; else by the manual seconds.
+    /// Whether idling gets shorter, and attacks get longer, by the time between two appearances in total. Otherwise the manual values count.
     /// </summary>
     public bool AutoCalculateTimes = true;
     public float ManualIdleTimer = 10, ManualAttackTimer = 20;
 
-    /// <summary>Marks the positions while the physics is drawn.</summary>
+    /// <summary>Whether the positions are drawn in the physics debug view.</summary>
     public bool DebugPositions = true;
 
-    /// <summary>For each tentacle: the second of the round in which it enters, and whether it has.</summary>
+    /// <summary>The time of the round at which each tentacle appears, and whether it has.</summary>
     public float[] tentacleTimes = [];
     public bool[] tentacleTriggers = [];
 
@@ -39,7 +41,7 @@ public sealed class TentacleMechanics : Component
 
     NetRoundOrganiser? organiser;
 
-    /// <summary>Hides all tentacles, and draws their order and their times.</summary>
+    /// <summary>Hides all tentacles, and chooses their order and their times at random.</summary>
     public void GameStarted()
     {
         if (!NetworkServer.active || tentacles is not { Length: > 0 and var count }) return;
@@ -101,7 +103,9 @@ public sealed class TentacleMechanics : Component
         if (organiser != null) organiser.OnGameStart -= GameStarted;
     }
 
-    /// <summary>Whether any was due. It rises at its next change of state.</summary>
+    /// <summary>
+    /// Lets the tentacles appear whose time has come, and returns whether there were any. Each rises at its next change of state.
+    /// </summary>
     bool LetIn(TentacleController?[] all)
     {
         var any = false;

@@ -1,22 +1,24 @@
 using State = TentacleControllerState;
 
-// What moves a segment in each physics step.
+// The forces on a segment in each physics step.
 partial class TentacleSegment
 {
-    /// <summary>The middle of the stage, where a low segment is turned; and how near counts as at the flail point.</summary>
+    /// <summary>
+    /// The box in the middle of the stage in which a segment is turned away, and the distance at which it has reached the flail point.
+    /// </summary>
     const float CentreHeight = 2, CentreReach = 4, Arrived = 0.5f;
 
-    /// <summary>The way of the wiggle, its goal, and the seconds until another is drawn.</summary>
+    /// <summary>The current direction of the wiggle, the next one, and the seconds until that changes.</summary>
     public Vector3 direction, newDirection;
     public float wiggleTimer;
 
-    /// <summary>The force that it has worked up to since the last change of state, how fast that grows, and how long it takes.</summary>
+    /// <summary>The force that has built up since the last change of state, and the velocity and duration of its smoothing.</summary>
     public float currentForce, currentVelocity, smoothTime = 3;
 
-    /// <summary>The middle of its collider, in its own space.</summary>
+    /// <summary>The centre of the collider, in local space.</summary>
     public Vector3 boundsOffset;
 
-    /// <param name="rootMovement">How far the chain travels in this step.</param>
+    /// <param name="rootMovement">The offset by which the tentacle moves in this step.</param>
     public void FixedUpdateImpl(Vector3 rootMovement)
     {
         if (thisRigidbody.Live() is not { } body || controller == null) return;
@@ -34,13 +36,15 @@ partial class TentacleSegment
         if (controller.InDebug && controller.DebugForces) DrawVelocity(body);
     }
 
-    /// <summary>Bends it one way, for one step.</summary>
+    /// <summary>Bends the segment in a direction, for one step.</summary>
     public void Shrug(Vector3 way)
     {
         if (thisRigidbody != null && controller != null) Couple(thisRigidbody, Transform.Up, way * WorkUpTo(controller.shrugForce));
     }
 
-    /// <summary>Two opposite forces at the two ends of an axis. As two pushes, the wiggle's would wipe out the velocity.</summary>
+    /// <summary>
+    /// Turns a body like two opposite forces at the ends of an axis. Real forces of that size would round its velocity away.
+    /// </summary>
     static void Couple(Body body, Vector3 axis, Vector3 force) => body.Twist(2 * Vector3.Cross(axis, force));
 
     static void DrawVelocity(Body body)
@@ -49,7 +53,7 @@ partial class TentacleSegment
         DebugDraw.WireSphere(body.Position + body.Velocity * 10, 0.2f, new(0, 1, 0), Clock.Step);
     }
 
-    // With more than two seconds to go this overshoots ever further, which is the tentacle's shiver.
+    // While more than two seconds are left, this overshoots further in each step, which makes the tentacle shiver.
     void Wiggle()
     {
         wiggleTimer = Math.Max(wiggleTimer - Clock.Step, 0);
@@ -57,7 +61,7 @@ partial class TentacleSegment
         direction += (newDirection - direction) * wiggleTimer;
     }
 
-    // All jump by the same way, so no joint feels it; in a retreat the root alone goes, and pulls the others along.
+    // All segments move by the same offset, so no joint feels it. In a retreat only the root moves, and pulls the others along.
     void Travel(Body body, Vector3 way)
     {
         if (way == Vector3.Zero) return;
@@ -89,7 +93,7 @@ partial class TentacleSegment
         }
     }
 
-    /// <summary>It rears up at first, and leans over as its force grows.</summary>
+    /// <summary>Pushes the segment towards its target. It rears up first, and leans over as its force builds up.</summary>
     void PushTowards(Body body, Vector3 way, float force, Colour line)
     {
         var pull = way * WorkUpTo(force);

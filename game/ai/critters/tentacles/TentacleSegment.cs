@@ -2,7 +2,7 @@ using KZ.Game.Critters;
 using Wire;
 using State = TentacleControllerState;
 
-/// <summary>One body of a tentacle. On the server it turns its controller's state into forces, and takes what enters its trigger.</summary>
+/// <summary>A segment of a tentacle. On the server it applies the forces of its state, and grabs what enters its trigger.</summary>
 public sealed partial class TentacleSegment : Component
 {
     const float SlowestInsult = 3, FlingFactor = 40, FastestFling = 35, HeardWithin = 10, HeardUpTo = 50;
@@ -10,20 +10,20 @@ public sealed partial class TentacleSegment : Component
     public TentacleController? controller;
     public bool rootSegment, tipSegment, showDebugLines;
 
-    /// <summary>The lever of the push that turns it while it is low in the middle of the stage.</summary>
+    /// <summary>The lever of the force that turns a low segment away from the middle of the stage.</summary>
     public float upForce = 1000;
 
     public Body? thisRigidbody;
     public Collider? thisCollider;
 
-    /// <summary>The grip, and what is in it.</summary>
+    /// <summary>The joint of the grip, and the body in it.</summary>
     public ConfigurableJoint? joint;
     public Body? grabbedRigidBody;
     public bool hasGrip;
 
     public State state, lastState;
 
-    /// <summary>The chain travels towards its height, by this share of the way in a second.</summary>
+    /// <summary>The height to which the segment belongs, and the share of the way there that it moves in a second.</summary>
     public Vector3 rootTargetPos;
     public float moveSpeedModifier = 1;
 
@@ -35,15 +35,15 @@ public sealed partial class TentacleSegment : Component
         ApplyStateTarget();
     }
 
-    /// <summary>How far it is above or below where the root belongs.</summary>
+    /// <summary>The vertical distance from the segment to the height of the root.</summary>
     public float RootToTarget() => thisRigidbody != null ? MathF.Abs(thisRigidbody.Position.Y - rootTargetPos.Y) : 0;
 
-    /// <summary>The root's way in this step.</summary>
+    /// <summary>The movement of the root in this step.</summary>
     public Vector3 GetRootSegmentMovement() => thisRigidbody == null
         ? default
         : Vector3.UnitY * (Math.Clamp(Clock.Step * moveSpeedModifier, 0, 1) * (rootTargetPos.Y - thisRigidbody.Position.Y));
 
-    /// <summary>Lets go, and flings the catch on along its way.</summary>
+    /// <summary>Opens the grip, and throws the catch on in its moving direction.</summary>
     public void ReleaseGrip()
     {
         if (!hasGrip) return;
@@ -59,7 +59,7 @@ public sealed partial class TentacleSegment : Component
         if (controller != null) controller.hasObject = false;
     }
 
-    /// <summary>A segment has no work of its own in a frame.</summary>
+    /// <summary>Empty, because a segment does nothing in a frame.</summary>
     public void SegmentUpdate(Vector3 position) { }
 
     internal void FindParts()

@@ -1,12 +1,12 @@
 using Skein.Components;
 using Wire;
 
-/// <summary>Drives the segments of all tentacles in the server's physics step. A scene has one.</summary>
+/// <summary>Updates the segments of all tentacles in the server's physics steps. A scene has one manager.</summary>
 public sealed class TentacleSegmentManager : Component
 {
     const int k_TentacleControllersPerAlloc = 10, k_TentacleSegmentPreAllocation = 170;
 
-    /// <summary>Seconds from the beginning of the round to the first step.</summary>
+    /// <summary>The seconds from the beginning of the round to the first update.</summary>
     const float Delay = 2;
 
     public List<TentacleController?> m_TentacleControllers = new(k_TentacleControllersPerAlloc);

@@ -3,18 +3,18 @@ using static KZ.Game.Critters.BirdActor;
 
 namespace KZ.FSM.Bird;
 
-/// <summary>A state in which a bird goes for something, or has it. Speed limits are squared.</summary>
+/// <summary>The base of states in which a bird attacks or carries something. Speed limits are squared.</summary>
 public abstract class AngryState(string name, BirdStateID id, BirdFSM machine) : BirdFSMState(name, id, machine)
 {
-    /// <summary>How much of a thrust is chance: on a route, and in the last dash.</summary>
+    /// <summary>The random share of a thrust: on a route, and in the last dash.</summary>
     protected const float Steady = 0.25f, Wild = 2;
 
-    /// <summary>Seconds after which it gives up what it can see and cannot get at.</summary>
+    /// <summary>The seconds after which the bird gives up on a target that it cannot reach.</summary>
     const float Patience = 20;
 
     protected float maxAttackVelocity;
 
-    /// <summary>The force under a load, which grows while the bird is stuck, and what it goes back to.</summary>
+    /// <summary>The force with a load, which grows while the bird is stuck, and the value to which it returns.</summary>
     protected float currentAttackForce, baseAttackForce;
 
     double began;
@@ -32,7 +32,7 @@ public abstract class AngryState(string name, BirdStateID id, BirdFSM machine) :
 
     public override void FixedUpdateLogicClient() => ShowFlight(TweetType.Angry);
 
-    /// <summary>Takes to the air, with a beak that hurts.</summary>
+    /// <summary>Switches gravity off, and lets the beak hurt.</summary>
     protected void Arm()
     {
         actorRef.ChangePartGravity(false);
@@ -51,7 +51,7 @@ public abstract class AngryState(string name, BirdStateID id, BirdFSM machine) :
             PushKind.Velocity);
     }
 
-    /// <summary>Dashes at the target if that is near enough.</summary>
+    /// <summary>Dashes at a target that is near enough.</summary>
     protected bool Dashes(Body target, float force)
     {
         if (!(DistanceTo(target.Position) <= actorRef.directFlightDistance)) return false;

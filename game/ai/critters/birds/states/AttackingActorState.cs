@@ -3,10 +3,10 @@ using static KZ.Game.Critters.CritterEscalationManager;
 
 namespace KZ.FSM.Bird;
 
-/// <summary>The bird flies at a bruiser's waist, until it touches something that it can take.</summary>
+/// <summary>The bird flies at a bruiser's waist until it touches something that it can grab.</summary>
 public sealed class AttackingActorState(BirdFSM machine) : AngryState("AttackingActor", BirdStateID.AttackActor, machine)
 {
-    /// <summary>Seconds of getting nowhere after which it gives up.</summary>
+    /// <summary>The seconds without progress after which the bird gives up.</summary>
     const float REFRESH_THRESHOLD = 3;
 
     float attackForce, stuckResetTimer;

@@ -3,7 +3,7 @@ using static KZ.Game.Critters.CritterEscalationManager;
 
 namespace KZ.FSM.Bird;
 
-/// <summary>The bird flies at a toy, until it touches something that it can take.</summary>
+/// <summary>The bird flies at a toy until it touches something that it can grab.</summary>
 public sealed class AttackingEnvironmentState(BirdFSM machine) : AngryState("AttackingEnvironment", BirdStateID.AttackEnvironment, machine)
 {
     float attackForce;

@@ -3,17 +3,17 @@ using static KZ.Game.Critters.BirdActor;
 
 namespace KZ.FSM.Bird;
 
-/// <summary>What all states of a bird stand on.</summary>
+/// <summary>The base of all states of a bird.</summary>
 public abstract class BirdFSMState(string name, BirdStateID stateID, BirdFSM birdMachine) : BaseState(name, birdMachine)
 {
     public readonly BirdFSM birdMachine = birdMachine;
     public readonly BirdStateID stateID = stateID;
     protected readonly BirdActor actorRef = birdMachine.birdActor;
 
-    /// <summary>The bird flies to the last node of its route, or has none left.</summary>
+    /// <summary>Whether the bird flies to the last node of its route, or has no route.</summary>
     protected bool AtRoutesEnd => actorRef.nodesIndex >= (actorRef.activeMovementNodes?.Count ?? 0) - 1;
 
-    /// <summary>The node that a bird flies to, or null.</summary>
+    /// <summary>The node to which a bird flies, or null.</summary>
     public static MovementNode? CurrentNode(BirdActor bird) =>
         bird.activeMovementNodes is { } route && (uint)bird.nodesIndex < route.Count ? route[bird.nodesIndex].Live() : null;
 
@@ -23,7 +23,9 @@ public abstract class BirdFSMState(string name, BirdStateID stateID, BirdFSM bir
 
     public void AddTime() => birdMachine.currTimeInState += Clock.Step;
 
-    /// <summary>How a waking state's step begins. False after a knock-out, which the rest of the step would undo.</summary>
+    /// <summary>
+    /// Begins the step of a state in which the bird is awake. False after a knock-out, which the rest of the step would undo.
+    /// </summary>
     protected bool Breathes()
     {
         AddTime();
@@ -31,7 +33,7 @@ public abstract class BirdFSMState(string name, BirdStateID stateID, BirdFSM bir
         return birdMachine.currentStateId != BirdStateID.Unconscious;
     }
 
-    /// <summary>Gives the state a length between two numbers of seconds.</summary>
+    /// <summary>Sets the duration of the state, at random between two values in seconds.</summary>
     protected void Last(float least, float most) =>
         (birdMachine.currTimeInState, birdMachine.maxTimeInState) = (0, Dice.Shared.Range(least, most));
 
@@ -41,7 +43,7 @@ public abstract class BirdFSMState(string name, BirdStateID stateID, BirdFSM bir
         actorRef.Tweet(mood);
     }
 
-    /// <summary>A remote client's step in the air.</summary>
+    /// <summary>Animates a flying bird on a remote client.</summary>
     protected void ShowFlight(TweetType mood)
     {
         actorRef.BlinkCheck();
@@ -53,6 +55,6 @@ public abstract class BirdFSMState(string name, BirdStateID stateID, BirdFSM bir
 
     protected bool HasReached(MovementNode? node) => node != null && DistanceTo(node.Transform.Position) < node.radius;
 
-    /// <summary>Heads for the next node, with fresh patience.</summary>
+    /// <summary>Heads for the next node, and restarts its time limit.</summary>
     protected void MoveOn() => (actorRef.nodesIndex, actorRef.TimeSinceLastNode) = (actorRef.nodesIndex + 1, 0);
 }

@@ -2,14 +2,14 @@ using static KZ.Game.Critters.BirdActor;
 
 namespace KZ.FSM.Bird;
 
-/// <summary>A state in which a bird is awake and not yet cross: once a second it may become so.</summary>
+/// <summary>The base of states in which a bird is calm. Once a second it may turn angry.</summary>
 public abstract class CalmState(string name, BirdStateID id, BirdFSM machine) : BirdFSMState(name, id, machine)
 {
     readonly RayHit[] below = new RayHit[8];
 
     public override void FixedUpdateLogicClient() => Face(TweetType.Idle);
 
-    /// <summary>One step towards the next roll for its temper.</summary>
+    /// <summary>Counts the time until the next decision to attack.</summary>
     protected void Brood()
     {
         if ((actorRef.CheckForAgressionTimer += Clock.Step) <= 1) return;
@@ -17,14 +17,14 @@ public abstract class CalmState(string name, BirdStateID id, BirdFSM machine) : 
         actorRef.CheckForAgressionTimer = 0;
     }
 
-    /// <summary>Its time is over: it looks for a perch, or wanders on.</summary>
+    /// <summary>Changes to the next calm state: the flight to a perch, or wandering.</summary>
     protected void ChooseNext()
     {
         if (actorRef._BirdManager.Live() is { } manager)
             actorRef.Change(Dice.Shared.Range(0, 100f) <= manager.IdleToWanderValue ? BirdStateID.Idle : BirdStateID.Wandering);
     }
 
-    /// <summary>Whether anything but the bird itself lies so near below it.</summary>
+    /// <summary>Whether anything but the bird itself lies within a distance below it.</summary>
     protected bool HasGround(float within)
     {
         if (actorRef.body == null) return false;

@@ -1,6 +1,6 @@
 namespace KZ.FSM.Bird;
 
-/// <summary>The bird makes off with a bruiser.</summary>
+/// <summary>The bird carries off a bruiser.</summary>
 public sealed class CarryActorState(BirdFSM machine) : CarryState("CarryActor", BirdStateID.CarryActor, machine)
 {
     public override void EnterServer()

@@ -1,6 +1,6 @@
 namespace KZ.FSM.Bird;
 
-/// <summary>The bird makes off with a toy.</summary>
+/// <summary>The bird carries off a toy.</summary>
 public sealed class CarryEnvironmentState(BirdFSM machine) : CarryState("CarryEnvironment", BirdStateID.CarryEnvironemnt, machine)
 {
     public override void EnterServer()

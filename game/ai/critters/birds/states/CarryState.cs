@@ -3,7 +3,7 @@ using static KZ.Game.Critters.CritterEscalationManager;
 
 namespace KZ.FSM.Bird;
 
-/// <summary>The bird takes its load along a route to a drop node; it lets go there, or wherever it gets no further.</summary>
+/// <summary>The base of states in which a bird carries something to a drop node. It lets go there, or wherever it gets stuck.</summary>
 public abstract class CarryState(string name, BirdStateID id, BirdFSM machine) : AngryState(name, id, machine)
 {
     public override void EnterServer()
@@ -26,7 +26,7 @@ public abstract class CarryState(string name, BirdStateID id, BirdFSM machine) :
         if (there || actorRef.TimeSinceLastNode > STOP_CARRY_TIME) actorRef.BreakJoint();
     }
 
-    /// <summary>The pushes of one step.</summary>
+    /// <summary>Applies the forces of a step.</summary>
     protected abstract void Haul(Body body, Vector3 goal);
 
     protected void Lift(Body body, Vector3 goal)

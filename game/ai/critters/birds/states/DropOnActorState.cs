@@ -1,9 +1,9 @@
 namespace KZ.FSM.Bird;
 
-/// <summary>The bird takes a toy above a bruiser's head, and throws it down.</summary>
+/// <summary>The bird carries a toy to a point above a bruiser's head and throws it down.</summary>
 public sealed class DropOnActorState(BirdFSM machine) : AngryState("DropOnActor", BirdStateID.DropOnActor, machine)
 {
-    /// <summary>With less rise than this in a step, it lifts harder.</summary>
+    /// <summary>The least rise in a step. With less the bird lifts harder.</summary>
     const float LeastRise = 0.02f;
 
     float upForceMod;

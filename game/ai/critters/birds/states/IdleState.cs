@@ -3,7 +3,7 @@ using static KZ.Game.Critters.CritterEscalationManager;
 
 namespace KZ.FSM.Bird;
 
-/// <summary>The bird flies to any perch.</summary>
+/// <summary>The bird flies to a random perch.</summary>
 public sealed class IdleState(BirdFSM machine) : CalmState("Idle", BirdStateID.Idle, machine)
 {
     public override void EnterServer()

@@ -2,10 +2,10 @@ using static KZ.Game.Critters.BirdActor;
 
 namespace KZ.FSM.Bird;
 
-/// <summary>The bird sits, pecks and hops, until its time is over or somebody comes near.</summary>
+/// <summary>The bird sits on its perch, pecks and hops, until its time is over or a bruiser comes near.</summary>
 public sealed class PerchState(BirdFSM machine) : CalmState("Perch", BirdStateID.Perch, machine)
 {
-    /// <summary>The time in this state from which it may fidget again.</summary>
+    /// <summary>The time in this state after which the bird may peck or hop again.</summary>
     float perchActionTime;
 
     float Pause => Dice.Shared.Range(actorRef.MinPerchActionTime, actorRef.MaxPerchActionTime);

@@ -1,6 +1,6 @@
 namespace KZ.FSM.Bird;
 
-/// <summary>The bird hangs where the stage has put it, with its wings folded.</summary>
+/// <summary>The bird waits where the stage has placed it, with its wings folded.</summary>
 public sealed class SleepState(BirdFSM machine) : BirdFSMState("Sleep", BirdStateID.Sleeping, machine)
 {
     public override void EnterServer()

@@ -1,6 +1,6 @@
 namespace KZ.FSM.Bird;
 
-/// <summary>The bird falls and lies still; then it has all its health back, and perhaps a score to settle.</summary>
+/// <summary>The bird falls and lies still. Then it gets all its health back, and attacks its last target if that is still near.</summary>
 public sealed class UnconciousState(BirdFSM machine) : BirdFSMState("Unconcious", BirdStateID.Unconscious, machine)
 {
     public override void EnterServer()

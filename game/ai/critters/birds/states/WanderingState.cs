@@ -3,7 +3,7 @@ using static KZ.Game.Critters.CritterEscalationManager;
 
 namespace KZ.FSM.Bird;
 
-/// <summary>The bird flies from one node to any other, for a while.</summary>
+/// <summary>The bird flies between random nodes for a while.</summary>
 public sealed class WanderingState(BirdFSM machine) : CalmState("Wandering", BirdStateID.Wandering, machine)
 {
     float TimeSinceLastNodeChange;
