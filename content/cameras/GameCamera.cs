@@ -7,11 +7,10 @@ using KZ.View.Effects;
 
 namespace KZ.Content;
 
-/// <summary>The camera that the game is seen through, and what a stage adds to it.</summary>
+/// <summary>Builds the main camera, and the view of each stage.</summary>
 public static class GameCamera
 {
-    /// <summary>One group for all who live and one for each of eight crews.</summary>
-    // All who live, a crew for each of the nineteen colours, and some to spare for a rumble.
+    /// <summary>One target group for all living bruisers, one for a crew of each of the nineteen colours, and some spare ones for a rumble.</summary>
     const int Groups = 24;
 
     internal static void TargetGroups(GameObject pool)
@@ -25,7 +24,7 @@ public static class GameCamera
         pool.Add<CMTargetGroupPool>();
     }
 
-    /// <summary>What is added here must also stand on the list of <see cref="CameraBootstrapper"/>.</summary>
+    /// <summary>A component that is added here must also stand on the list of <see cref="CameraBootstrapper"/>.</summary>
     internal static void MainCamera(GameObject camera)
     {
         const int AllButLoading = ~(1 << LoadScreenSystem.Layer);
@@ -39,11 +38,13 @@ public static class GameCamera
         camera.Add<GlobalCamera>(static global => global.MenuCullMask = global.NonMenuCullMask = global.VRCullMask = AllButLoading);
     }
 
-    /// <summary>A stage's own view: where the camera stands, seen from the crowd, and the virtual camera that follows it.</summary>
-    /// <returns>What frames the crowd, for a stage that needs more or less room.</returns>
+    /// <summary>
+    /// Adds a stage's view: its camera angles, as offsets from the centre, and the virtual camera that frames the players.
+    /// </summary>
+    /// <returns>The composer of the camera, for stages that need more or less room around the players.</returns>
     public static KerfuffleZooGroupComposer AddView(Vector3 centre, params Vector3[] angles) => AddView(centre, null, angles);
 
-    /// <summary>The same, round a centre that goes along with something.</summary>
+    /// <summary>The same with a centre that moves along with an object.</summary>
     public static KerfuffleZooGroupComposer AddView(Vector3 centre, Transform? carrier, Vector3[] angles)
     {
         var dummy = new GameObject("Camera dummy").Transform;
@@ -77,7 +78,7 @@ public static class GameCamera
         view.Add<KerfuffleZooGroupComposer>(static composer =>
         {
             composer.m_AdjustmentMode = AdjustmentMode.DollyOnly;
-            // Where a mode gives the bruisers no room of their own, the picture's margin has to.
+            // In modes that give bruisers no radius of their own, the margin of the picture makes up for it.
             composer.m_GroupFramingSize = GameModes.Current.Framing.PlayerRadius > 0 ? 0.95f : 0.72f;
             composer.m_MinimumDistance = 12;
             composer.m_MaximumDistance = 30;

@@ -2,11 +2,13 @@ using KZ.Networking.Components.Client;
 
 namespace KZ.Content;
 
-/// <summary>On what keeps the stage in the picture: once the round is decided it counts for little, so the camera can close in.</summary>
+/// <summary>
+/// Reduces the weight of the stage in the picture once a round is decided, so that the camera can close in on the winners.
+/// </summary>
 [Needs(typeof(CMTargetObject))]
 sealed class GiveWayToWinners : Component
 {
-    /// <summary>The weight that stays holds the camera when the winners fall off, too.</summary>
+    /// <summary>The time of the fade, and the weight that is left. It holds the camera when the winners fall off, too.</summary>
     const float Seconds = 2, WeightLeft = 0.1f;
 
     protected override void OnEnabled() => KZClientGameRoundEventHandler.PreRoundEndEvent += OnRoundDecided;

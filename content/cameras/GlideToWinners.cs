@@ -2,7 +2,9 @@ using KZ.Networking.Components.Client;
 
 namespace KZ.Content;
 
-/// <summary>On a stage's view: its least distance falls away at once when the round is decided, and the picture would jump by that.</summary>
+/// <summary>
+/// Lets the camera glide nearer once a round is decided. The least distance drops at that moment, and the picture would jump.
+/// </summary>
 [Needs(typeof(KerfuffleZooGroupComposer))]
 sealed class GlideToWinners : Component
 {

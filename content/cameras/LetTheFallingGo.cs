@@ -3,16 +3,18 @@ using Voriz;
 namespace KZ.Content;
 
 /// <summary>
-/// On a bruiser's camera target: it stays behind when its bruiser falls, is flung away or dies, so that the picture stays with
-/// those who fight. Whoever lands and lives is followed again.
+/// Lies on a bruiser's camera target, and stops it when the bruiser falls, is flung away or dies. So the picture stays with those who
+/// fight. A bruiser that lands alive is followed again.
 /// </summary>
 [Needs(typeof(CMTargetObject))]
 sealed class LetTheFallingGo : Component
 {
-    /// <summary>Nobody runs so fast. A fall is by then 1.6 m deep, so its beginning is seen.</summary>
+    /// <summary>
+    /// The speed from which a bruiser counts as falling. Nobody runs so fast, and the first 1.6 m of a fall are still seen.
+    /// </summary>
     const float Fast = 8;
 
-    /// <summary>Who rises so fast is not lost yet: the big wheel and the wind bring people back.</summary>
+    /// <summary>The upward speed from which a bruiser is not lost yet, as the big wheel and the wind bring people back.</summary>
     const float Rising = 2;
 
     Vector3 left;
@@ -28,7 +30,7 @@ sealed class LetTheFallingGo : Component
             Actor.ActorState.Drive => true,
             _ => actor.bodyHandeler.Chest.PartRigidbody!.Velocity is var speed && (speed.LengthSquared() < Fast * Fast || speed.Y > Rising),
         };
-        // It hangs on the chest, and would go along.
+        // The target is a child of the chest, and would move along.
         if (!target.UpdateTarget) Transform.PlaceDrawn(left);
     }
 }

@@ -3,14 +3,14 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>On what keeps the stage in the picture: when nobody is left, or the winner goes down as well, it leads the camera to where the last one was lost.</summary>
+/// <summary>Leads the camera to the place where the last bruiser was lost, when nobody is left or the winner falls as well.</summary>
 [Needs(typeof(CMTargetObject))]
 sealed class LookAfterTheFallen : Component
 {
-    /// <summary>Whoever lies so far below the place where the camera let go of him has fallen off the stage.</summary>
+    /// <summary>A bruiser this far below the point where the camera stopped following has fallen off the stage.</summary>
     const float Fallen = 1;
 
-    /// <summary>Metres round that place that are shown.</summary>
+    /// <summary>The radius around that place that is shown, in metres.</summary>
     const float Around = 2;
 
     Actor? last;
@@ -19,7 +19,7 @@ sealed class LookAfterTheFallen : Component
     protected override void OnEnabled() => KZClientGameRoundEventHandler.PreRoundEndEvent += OnRoundDecided;
     protected override void OnDisabled() => KZClientGameRoundEventHandler.PreRoundEndEvent -= OnRoundDecided;
 
-    // The bruisers' own targets have been placed by then.
+    // Runs late in the frame, after the bruisers' own camera targets have moved.
     protected override void OnLateFrame()
     {
         if (FindStanding().Live() is { } standing) last = standing;

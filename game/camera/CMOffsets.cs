@@ -1,7 +1,7 @@
-/// <summary>The angles from which a stage can be watched.</summary>
+/// <summary>The camera angles of a stage, and the limits of its camera.</summary>
 public sealed class CMOffsets : Component
 {
-    /// <summary>One angle: where the camera stands, seen from what it shows.</summary>
+    /// <summary>A camera angle: the offset from the framed point to the camera.</summary>
     public sealed class CMOffset
     {
         public Vector3 TargetOffset;
@@ -12,27 +12,27 @@ public sealed class CMOffsets : Component
     public List<CMOffset> Offsets = [];
     public int _CurrentIndex, _DefaultIndex;
 
-    /// <summary>Stepping past an end goes on at the other.</summary>
+    /// <summary>Whether stepping past either end of the list continues at the other.</summary>
     public bool _loopingOffsets;
 
-    /// <summary>The present angle.</summary>
+    /// <summary>The offset of the current angle.</summary>
     public Vector3 orbitRotation;
 
     public float OrbitLerpSpeed = 4;
     public float WinnerZoomIn = 10, WinnerZoomDuration = 1.2f;
 
-    /// <summary>Circle around instead of standing at fixed angles.</summary>
+    /// <summary>Whether the camera orbits its target instead of standing at fixed angles.</summary>
     public bool useOrbit;
 
-    /// <summary>What to show while there is nothing else.</summary>
+    /// <summary>The target of the camera for as long as it has no other.</summary>
     public Transform? DummyTarget;
 
-    /// <summary>Limits of the lens; 0 leaves the composer's own.</summary>
+    /// <summary>The limits of the field of view. 0 keeps the composer's own limit.</summary>
     public float MinGlobalFOV, MaxGlobalFOV;
 
     public float minDistanceToTarget = 10, maxDistanceToTarget = 100;
 
-    /// <summary>Tuning that travels with the angles, for cameras of a stage's own.</summary>
+    /// <summary>Tuning for cameras of a stage's own.</summary>
     public float positionInterpolationSpeed = 5, targetInterpolationSpeed = 2, orthographicSafeAreaMulti = 4, OrbitLerpSpeedFast = 8;
 
     public void SetupCameraOffsets(int startIndex, List<CMOffset> offsets, bool looping)

@@ -1,6 +1,6 @@
 using Voriz;
 
-// How the dead fade out of the picture, and how the camera goes over to a survivor when the last of a crew has died.
+// How dead bruisers fade out of the picture, and how the camera fades over to a survivor when the last of a crew has died.
 public sealed partial class CMTargetGroupHandler
 {
     readonly HashSet<(CMTrackedObject, TargetGroupAndTrackingInfo)> fading = [];
@@ -29,7 +29,8 @@ public sealed partial class CMTargetGroupHandler
         if (pool.Tracking(dead.Target, record.group))
             pool.RemoveFromTargetGroup(dead.Target, record, pool.NumOfGroupsTracking(dead.Target, false) == 1);
         OnTrackingTargetChanged?.Invoke();
-        // Another crew's group may still hold the last of a crew. The next refill would bring it back, and hand the camera over again.
+        // Another crew's group may still hold the last of a crew. The next refill would add it again, and the camera would fade over once
+        // more.
         if (handsOver || !pool.Tracking(dead.Target, null)) dead.track = false;
         if (!handsOver || OnLocalGroupDead is null) yield break;
         Spectating = true;
@@ -45,7 +46,8 @@ public sealed partial class CMTargetGroupHandler
     bool FadeStep(CMTrackedObject dead, TargetGroupAndTrackingInfo record)
     {
         ref var member = ref record.group.Members[record.IndexOf(dead.Target)];
-        // All groups share the record of the dead. Where it weighs nothing, writing that down would end the fade in its own crew's group.
+        // All groups share the dead bruiser's record. A group in which it has no weight must not write that down, or the fade in its own
+        // crew's group would end.
         if (member.Weight <= 0 && member.Radius <= 0) return true;
         dead.Weight = Math.Max(0, member.Weight - WeightLerpSpeed * Clock.Delta);
         dead.Radius = Math.Max(0, member.Radius - RadiusLerpSpeed * Clock.Delta);

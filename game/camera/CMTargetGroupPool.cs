@@ -2,14 +2,14 @@ using Skein.Utils;
 using Voriz;
 using Wire;
 
-/// <summary>Hands target groups out to crews and takes them back. The first one out shows everybody who lives.</summary>
+/// <summary>The pool of target groups. Each crew gets one while it exists. The first group in use holds all living bruisers.</summary>
 public sealed class CMTargetGroupPool : Component
 {
     static CMTargetGroupPool? _instance;
 
     public static bool HasInstance => _instance != null;
 
-    /// <summary>The one pool. Null, with an error line, when there is none.</summary>
+    /// <summary>The only pool. Null, with an error line, when there is none.</summary>
     public static CMTargetGroupPool? Instance
     {
         get
@@ -23,7 +23,7 @@ public sealed class CMTargetGroupPool : Component
     public readonly List<TargetGroupAndTrackingInfo> InactiveTargetGroups = [];
     public readonly List<TargetGroupAndTrackingInfo> ActiveTargetGroups = [];
 
-    /// <summary>The group of all who live, once a crew has come.</summary>
+    /// <summary>The group of all living bruisers. Null until the first crew arrives.</summary>
     public TargetGroupAndTrackingInfo? AllLiving { get; private set; }
 
     public void SetupAllLivingGroup()
@@ -48,7 +48,7 @@ public sealed class CMTargetGroupPool : Component
         Activate($"TargetGroup_{crewID}", crewID);
     }
 
-    /// <summary>Takes a crew's group back.</summary>
+    /// <summary>Returns a crew's group to the pool.</summary>
     public void DeactivateTargetGroup(TargetGroup group)
     {
         foreach (var record in ActiveTargetGroups.FindAll(record => record.group == group && record != AllLiving)) Deactivate(record);
@@ -57,7 +57,7 @@ public sealed class CMTargetGroupPool : Component
     public TargetGroupAndTrackingInfo? GetTargetGroup(int crewID) =>
         ActiveTargetGroups.Find(record => record.trackingInfo.CrewID == crewID);
 
-    /// <summary>Every active group that holds a transform, once for each time it does.</summary>
+    /// <summary>The active groups that hold a transform, once for each time that they hold it.</summary>
     public List<TargetGroupAndTrackingInfo> GetTargetGroups(Transform target)
     {
         var found = new List<TargetGroupAndTrackingInfo>();
@@ -77,14 +77,14 @@ public sealed class CMTargetGroupPool : Component
             Add(target, AllLiving, weight, radius, MarkedToRemove);
     }
 
-    /// <summary>Puts one more member at the end.</summary>
+    /// <summary>Appends a member to a group.</summary>
     public void Add(Transform target, TargetGroupAndTrackingInfo record, float weight, float radius, bool markedToRemove)
     {
         record.group.Members = [.. record.group.Members, new TargetMember(target, weight, radius)];
         record.SetMarkedToRemove(record.group.Members.Length - 1, markedToRemove);
     }
 
-    /// <summary>Gives something the weight and radius that it has now, in every active group that holds it.</summary>
+    /// <summary>Updates the weight and radius of a tracked object in all active groups that hold it.</summary>
     public void Refresh(CMTrackedObject tracked)
     {
         foreach (var record in ActiveTargetGroups)
@@ -104,7 +104,7 @@ public sealed class CMTargetGroupPool : Component
         RemoveFromTargetGroup(target, AllLiving, false);
     }
 
-    /// <summary>Whether a group, or any active one, holds a transform.</summary>
+    /// <summary>Whether a group holds a transform, or any active group when none is given.</summary>
     public bool Tracking(Transform target, TargetGroup? group) =>
         group != null
             ? Array.Exists(group.Members, member => ReferenceEquals(member.Transform, target))
@@ -113,7 +113,7 @@ public sealed class CMTargetGroupPool : Component
     public int NumOfGroupsTracking(Transform target, bool includeAllLiving) =>
         GetTargetGroups(target).FindAll(record => includeAllLiving || record != AllLiving).Count;
 
-    /// <summary>The group that this device's players belong into.</summary>
+    /// <summary>The group of this machine's players.</summary>
     public TargetGroupAndTrackingInfo? GetLocalPlayerTargetGroup()
     {
         if (NetUtils.IsLocalGame) return ActiveTargetGroups.Find(record => record != AllLiving);
@@ -123,7 +123,7 @@ public sealed class CMTargetGroupPool : Component
         return null;
     }
 
-    /// <summary>Empties every group; with the crews, all groups are free again.</summary>
+    /// <summary>Empties all groups, and returns them to the pool when the crews are cleared, too.</summary>
     public void CleanUpTargetGroups(bool clearCrews)
     {
         foreach (var record in ActiveTargetGroups.Concat(InactiveTargetGroups)) record.group.Members = [];

@@ -1,22 +1,22 @@
 using Voriz;
 
-/// <summary>Asks the camera to show what it follows, with a little lag so that the picture stays calm.</summary>
+/// <summary>Makes the camera frame an object. This target follows the object with a little lag, which keeps the picture calm.</summary>
 public sealed class CMTargetObject : Component
 {
-    /// <summary>What to follow where there is no bruiser above.</summary>
+    /// <summary>The transform to follow when no bruiser is among the parents.</summary>
     public Transform? _ToTrack;
 
     public float _SmoothTime = 0.3f;
 
-    /// <summary>The goal moves only when the followed thing is farther away than this.</summary>
+    /// <summary>The distance from the followed object within which this target stays where it is.</summary>
     public float _DeadZone = 0.25f;
 
     public float nonhumanWeighting = 0.5f, nonhumanRadius = 0.5f;
 
-    /// <summary>Cleared, the object stays where it is.</summary>
+    /// <summary>Whether this target follows. Otherwise it stays where it is.</summary>
     public bool UpdateTarget = true;
 
-    /// <summary>Ask only while switched on, instead of once for good.</summary>
+    /// <summary>Whether the object is framed only while this component is enabled, instead of for good.</summary>
     public bool _onlyEnabled;
 
     Vector3 _Velocity, _MoveToPosition, _Position;
@@ -24,7 +24,7 @@ public sealed class CMTargetObject : Component
 
     public Actor? Actor { get; private set; }
 
-    /// <summary>What is asked for; null when there is nothing to follow.</summary>
+    /// <summary>The record for the target groups. Null when there is nothing to follow.</summary>
     public CMTrackedObject? TrackedObject => _trackedObject ??= MakeTrackedObject();
 
     CMTrackedObject? MakeTrackedObject()

@@ -1,4 +1,4 @@
-// The angles from which the camera shows a stage: fixed offsets that it changes between, or an orbit.
+// The camera angles of a stage: fixed offsets between which the camera blends, or an orbit.
 public sealed partial class CMVcamTargeter
 {
     /// <summary>Reads the angles and limits of the stage, and gives the camera the component that follows them.</summary>

@@ -2,7 +2,7 @@ using KZ.Networking.Utils;
 using Skein.Utils;
 using Voriz;
 
-// The choice of the group that the camera frames while this device has somebody alive, and how much of it a player wants to see.
+// The choice of the group to frame while a player of this machine is alive, and of the members in it that count.
 public sealed partial class CMVcamTargeter
 {
     /// <summary>Whether one of this device's players is alive and in the picture.</summary>
@@ -18,7 +18,7 @@ public sealed partial class CMVcamTargeter
         }
     }
 
-    /// <summary>Chooses the group anew whenever the members of any have changed.</summary>
+    /// <summary>Chooses the group to frame. Called whenever the members of the groups have changed.</summary>
     void UpdateTarget()
     {
         if (_TargetGroups == null) return;
@@ -41,7 +41,7 @@ public sealed partial class CMVcamTargeter
         if (_CurrentTargetGroup is { } framed) KZCamaraVirtual.LookAt = framed.group.Transform;
     }
 
-    /// <summary>On one machine every crew's group holds all bruisers: the first one that is complete will do.</summary>
+    /// <summary>Chooses a group on one machine, where the group of each crew holds all bruisers. The first complete one will do.</summary>
     void ChooseFullCrew(CMTargetGroupPool groups)
     {
         if ((_CurrentTargetGroup ??= groups.GetLocalPlayerTargetGroup()) is not { } framed) return;
@@ -53,7 +53,7 @@ public sealed partial class CMVcamTargeter
             ?? framed;
     }
 
-    /// <summary>Online it is the crew of the first player of this device whose crew has a group.</summary>
+    /// <summary>Chooses a group online: that of the first player of this machine whose crew has one.</summary>
     void ChooseLocalCrew(CMTargetGroupPool groups)
     {
         var isAlone = Actor.LocalPlayers.Count == 1;
@@ -62,7 +62,7 @@ public sealed partial class CMVcamTargeter
         {
             if (groups.GetTargetGroup(player.crewID) is not { } group)
             {
-                // A dead player keeps the id of a crew that may be gone by now, and one who is changing crews has none.
+                // A dead player keeps the id of a crew that may no longer exist, and one who is changing crews has none.
                 if (player.actorState == Actor.ActorState.Dead || player.crewID == KZNetUtils.NoCrew) continue;
                 var kind = isAlone ? "Solo queue: online game: Could not find local target group with crewid:"
                     : "Group Join: Online game: Could not find local target group with crewid: ";

@@ -2,10 +2,10 @@ using KZ.Input;
 using KZ.UI.Menu;
 using Voriz;
 
-// Whose buttons turn the camera, and when a device spectates instead.
+// The camera buttons: who may use them, and when the machine spectates instead.
 public sealed partial class CMVcamTargeter
 {
-    /// <summary>On one machine a lone person turns the camera; several would fight over it.</summary>
+    /// <summary>On one machine a lone player controls the camera. Several would fight over it.</summary>
     void LocalCameraOptions()
     {
         if (_CurrentTargetGroup is null || PauseManager.IsPaused) return;
@@ -19,7 +19,7 @@ public sealed partial class CMVcamTargeter
         if (human != null) ProcessPlayerInput(human.InputPlayer);
     }
 
-    /// <summary>Online a lone player turns the camera while alive. A device without anybody alive spectates.</summary>
+    /// <summary>Online a lone player controls the camera while alive. A machine without a living player spectates.</summary>
     void OnlineCameraOptions()
     {
         if (Actor.LocalPlayers.Count == 0)

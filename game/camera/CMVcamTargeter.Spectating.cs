@@ -1,10 +1,10 @@
 using KZ.Input;
 using Voriz;
 
-// What the camera does when nobody of this device is left, or nobody was there yet.
+// Spectating: the camera shows the survivors when all players of this machine are dead, or have joined too late.
 public sealed partial class CMVcamTargeter
 {
-    /// <summary>Whom a spectator watches; null when it is a whole group.</summary>
+    /// <summary>The bruiser that a spectator watches. Null for a whole group.</summary>
     public Transform? GetSpectatingCurrentTarget()
     {
         if (_CurrentTargetGroup is not { } shown) return null;
@@ -63,7 +63,7 @@ public sealed partial class CMVcamTargeter
 
     static bool IsGone(Transform? target) => GetActorFromTransform(target) is not { actorState: not Actor.ActorState.Dead };
 
-    // One after the other, then all together, then from the start.
+    // Steps through the members one by one, then shows all together, and starts again.
     void StepSpectator(TargetMember[] members, int way)
     {
         var at = Array.FindIndex(members, member => member.Transform == _CurrentTarget);

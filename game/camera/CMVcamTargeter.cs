@@ -7,13 +7,13 @@ using Voriz;
 using Wire;
 
 /// <summary>
-/// Chooses, each frame, what a gameplay camera frames and from where. It frames the crew of this device while one of its players
-/// lives, then spectates a bruiser who is left. In a game on one machine the first crew's group holds everybody.
+/// Chooses in each frame what a gameplay camera frames, and from where. While a player of this machine lives that is the player's crew, and
+/// then a survivor. In a game on one machine the group of the first crew holds everybody.
 /// </summary>
 [Needs(typeof(VirtualCamera), typeof(KerfuffleZooGroupComposer))]
 public sealed partial class CMVcamTargeter : Component
 {
-    /// <summary>Whom the camera shows: one bruiser, a crew, or everybody.</summary>
+    /// <summary>The part of a group that the camera shows: one bruiser, the crew, or everybody.</summary>
     public enum trackType { Single, Crew, All }
 
     static bool _cycleAngleRequested;

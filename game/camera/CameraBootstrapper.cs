@@ -6,10 +6,10 @@ using Utils;
 
 namespace KZ.Core.Bootstrappers;
 
-/// <summary>Strips the main camera's object, on which it sits, of everything that this way of looking does not need.</summary>
+/// <summary>Removes the components of the main camera that a screen, or a headset, does not need.</summary>
 public sealed class CameraBootstrapper : Bootstrapper
 {
-    /// <summary>A new component of the main camera must be entered here, or it is removed.</summary>
+    /// <summary>The components to keep. A new component of the main camera must be added here, or it is removed.</summary>
     static readonly Type[] KeptOnFlatScreen =
     [
         typeof(CameraBootstrapper), typeof(Camera), typeof(AudioListener), typeof(Fade), typeof(GlobalCamera), typeof(CameraBrain),

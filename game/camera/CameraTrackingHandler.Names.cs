@@ -1,15 +1,15 @@
 using Voriz;
 
-// The name bars that a spectator sees.
+// The name tags that a spectator sees.
 public sealed partial class CameraTrackingHandler
 {
-    /// <summary>The bruiser whose name has been shown.</summary>
+    /// <summary>The bruiser whose name has been shown last.</summary>
     Actor? _SpectatingTarget;
 
-    /// <summary>Everybody's name has been shown.</summary>
+    /// <summary>Whether all names have been shown.</summary>
     bool _SpectatingAll;
 
-    /// <summary>Whom the camera has gone over to; null until this machine's crew is out.</summary>
+    /// <summary>The bruiser that the camera spectates. Null while a player of this machine lives.</summary>
     public Transform? SpectatingTarget { get; private set; }
 
     public void OnLocalBruisersDead(TargetMember next)
@@ -18,7 +18,7 @@ public sealed partial class CameraTrackingHandler
         SpectatingTarget = next.Transform;
     }
 
-    /// <summary>Shows the name of whom the camera follows, or all names when it follows all.</summary>
+    /// <summary>Shows the name of the spectated bruiser, or all names when the camera shows everybody.</summary>
     public void SetSpectatingText(bool show)
     {
         if (_TargetGroupHandler == null || _TargetGroupHandler.GetActiveCamera().Live() is not { } camera) return;
@@ -45,7 +45,7 @@ public sealed partial class CameraTrackingHandler
         }
     }
 
-    /// <summary>Shows a name, or all, for a few seconds; what has been shown is not shown again.</summary>
+    /// <summary>Shows one name, or all, for a few seconds. The same name is not shown twice in a row.</summary>
     public void ShowActorName(Actor? bruiser, bool showAll)
     {
         if (!TellsSpectators || (showAll ? _SpectatingAll : bruiser == null || bruiser == _SpectatingTarget)) return;
@@ -54,7 +54,7 @@ public sealed partial class CameraTrackingHandler
         else ShowName(_SpectatingTarget = bruiser, true);
     }
 
-    /// <summary>Hides a name; all of them while all are shown.</summary>
+    /// <summary>Hides a name, or all names while all are shown.</summary>
     public void HideActorName(Actor? bruiser)
     {
         if (_SpectatingAll) ShowRemoteNames(false);

@@ -11,16 +11,18 @@ using Skein.Utils;
 using Voriz;
 using Wire;
 
-/// <summary>Says why the player only watches: a label while others still load, and the name of whom a spectator's camera follows.</summary>
+/// <summary>
+/// Tells a spectator what the camera shows: a label while other players still load, and the name of the spectated bruiser.
+/// </summary>
 public sealed partial class CameraTrackingHandler : Component
 {
     const string Loading = "<GAMESTATE_LOADING_PLAYERS>", Spectating = "<SPECTATING>";
     const float UntilReplaced = 9999;
 
-    /// <summary>The label's object, with its text and the binding that fills it.</summary>
+    /// <summary>The object of the label, with its text.</summary>
     public GameObject? spectatingUI;
 
-    /// <summary>Puts the label before the viewer in a headset.</summary>
+    /// <summary>Moves the label in front of the viewer in a headset.</summary>
     public UIController? spectatingUIController;
 
     public float SpectatingLabelDuration = 3, animFadeDuration = 0.25f;
@@ -32,10 +34,10 @@ public sealed partial class CameraTrackingHandler : Component
     CMTargetGroupHandler? _TargetGroupHandler;
     CMTargetGroupPool? _TargetGroups;
 
-    /// <summary>Carried along; back to 0 when there is nobody to watch.</summary>
+    /// <summary>Free for tools. It returns to 0 when there is nobody to watch.</summary>
     public int trackedPlayerIndex { get; set; }
 
-    /// <summary>The session is over.</summary>
+    /// <summary>Hides the label at the end of a session.</summary>
     public void Reset()
     {
         SetSpecatatingTextEnabled(false);
@@ -44,12 +46,12 @@ public sealed partial class CameraTrackingHandler : Component
 
     public void SetSpecatatingTextEnabled(bool enabled) => spectatingUI.Live()?.SetActive(enabled);
 
-    /// <summary>Shows the text of a key; an empty key takes the text away.</summary>
-    /// <param name="untilReplaced">It does not fade by itself.</param>
+    /// <summary>Shows the text of a key. An empty key clears the label.</summary>
+    /// <param name="untilReplaced">Whether the label stays until another text replaces it.</param>
     public void SetSpectatingLabel(string key, bool untilReplaced = false)
     {
         if (_SpectatingText == null || _SpectatingText.Text == key) return;
-        // The table holds its keys without the brackets.
+        // The label's text has angle brackets around its key, and the key of the binding has none.
         var entry = key.AsSpan().Trim("<>");
         if (_SpectatingLocStringEvent != null && !entry.SequenceEqual(_SpectatingLocStringEvent.Key))
             _SpectatingLocStringEvent.SetStringReference(entry.ToString());
@@ -60,13 +62,13 @@ public sealed partial class CameraTrackingHandler : Component
         if (VRUtils.IsVR) spectatingUIController.Live()?.MatchCameraLocation();
     }
 
-    /// <summary>The player wants to be told that they only watch, and whom.</summary>
+    /// <summary>Whether the player wants to see the spectator's label and names.</summary>
     static bool TellsSpectators => !Global.HasInstance || Global.Instance.UIManager.Live() is not { SpectatingUI: false };
 
-    /// <summary>Whether a person at this machine still has a living bruiser.</summary>
+    /// <summary>Whether a player of this machine still has a living bruiser.</summary>
     public bool TryTrackLocalPlayers() => Actor.LocalPlayers.Exists(static one => one.actorState != Actor.ActorState.Dead && !one.IsAI);
 
-    /// <summary>Nothing is shown in the menu.</summary>
+    /// <summary>Clears the label, and keeps it hidden in the menu.</summary>
     public void CheckValidInCurrentScene()
     {
         SetSpectatingLabel("");
@@ -116,7 +118,7 @@ public sealed partial class CameraTrackingHandler : Component
         HideActorName(_SpectatingTarget);
     }
 
-    /// <summary>False while there is nothing to see.</summary>
+    /// <summary>Shows whom the camera spectates. False while there is nothing to see.</summary>
     bool FollowSpectator()
     {
         if (Actor.CachedActors.Count == 0) return false;
@@ -139,7 +141,7 @@ public sealed partial class CameraTrackingHandler : Component
         _TargetGroupHandler!.OnLocalGroupDead += OnLocalBruisersDead;
     }
 
-    // Every reset of the network drops its subscribers.
+    // Called again after each reset of the network manager, which removes its subscribers.
     void Subscribe()
     {
         Unsubscribe();

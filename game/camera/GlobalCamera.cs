@@ -6,17 +6,17 @@ using KZ.View.Effects;
 
 namespace KZ.Core;
 
-/// <summary>The one camera that the game is seen through. It stays across scenes, and each stage's marker tells it where to stand.</summary>
+/// <summary>The main camera of the game, which stays across scenes. The marker of each stage places it.</summary>
 [Needs(typeof(CMOffsets))]
 public sealed class GlobalCamera : Component
 {
-    /// <summary>Where the camera stands after every change of scene, until a marker says otherwise.</summary>
+    /// <summary>The position of the camera after a change of scene, until a marker places it.</summary>
     public static readonly Vector3 HardCodedMenuCameraPosition = new(0, 1.856f, -5.314f);
 
-    /// <summary>What the camera sees when no loading screen is in place: in the menu, elsewhere, and through a headset.</summary>
+    /// <summary>The layers that the camera draws in the menu, on stages, and in a headset.</summary>
     public int MenuCullMask = -1, NonMenuCullMask = -1, VRCullMask = -1;
 
-    /// <summary>After a loading screen the camera clears with a flat colour in place of the sky.</summary>
+    /// <summary>Whether the background is a flat colour instead of the sky after a loading screen.</summary>
     public bool UseClearColourOverride;
     public Colour ClearColourOverride = Colour.Black;
 
@@ -32,16 +32,16 @@ public sealed class GlobalCamera : Component
     public Camera? CameraRef => ViewController.Eye;
     public CMOffsets? CameraScriptRef { get; private set; }
 
-    /// <summary>While it is on, bruisers look at the camera.</summary>
+    /// <summary>Makes all bruisers look at the camera while it is enabled.</summary>
     public ForceBruiserTarget? targetOverride { get; set; }
 
     public bool BlurEnabled => KawaseBlur.enableBlur;
     public float BlurAmount => KawaseBlur.BlurAmount;
 
-    /// <summary>Where the blur is heading, also where nothing is drawn.</summary>
+    /// <summary>The blur at the end of the current animation, also where nothing is drawn.</summary>
     public float BlurTarget => blurAnim.Target;
 
-    /// <summary>Blurs the game behind a menu, from 0 to 1, over real seconds. At 0 the blur is switched off when it has arrived.</summary>
+    /// <summary>Blurs the game behind a menu, from 0 to 1, in unscaled time. A blur that has reached 0 is switched off.</summary>
     public void SetBlur(float value, float duration, float delay = 0, Action? onComplete = null)
     {
         if (value > 0) KawaseBlur.EnableBlur = true;
@@ -66,7 +66,7 @@ public sealed class GlobalCamera : Component
         if (targetOverride != null) targetOverride.Enabled = false;
     }
 
-    /// <summary>Sets the orbit's angle and distance; the camera goes on following its own targets.</summary>
+    /// <summary>Sets the angle and distance of the orbit. The camera keeps its own targets.</summary>
     public void OverrideCameraTarget(GameObject? target, Vector3 targetAngle, float targetDistance)
     {
         if (CameraScriptRef == null) return;
@@ -74,7 +74,9 @@ public sealed class GlobalCamera : Component
         CameraScriptRef.minDistanceToTarget = CameraScriptRef.maxDistanceToTarget = targetDistance;
     }
 
-    /// <summary>Keeps the next menu's interface cameras off until the loading screen has gone, also if none is in place by then.</summary>
+    /// <summary>
+    /// Keeps the interface cameras of the next menu off until the loading screen is hidden, even if that appears only later.
+    /// </summary>
     public void PrepAlertHotLoad() => _prepAlertHotLoad = true;
 
     public void AddMarkers(GlobalCameraMarker marker)
@@ -97,7 +99,7 @@ public sealed class GlobalCamera : Component
     {
         if (marker == null) return;
         _activeMarker = marker;
-        // A headset's rig stands at its anchors.
+        // In a headset the anchors place the camera.
         if (!VRUtils.IsVR) Transform.SetPose(marker.Transform.Position, marker.Transform.Rotation);
         marker.SetupCameraFromMarker(this);
     }
@@ -120,7 +122,7 @@ public sealed class GlobalCamera : Component
 
     protected override void OnFrame()
     {
-        // Whoever waits for the end is told, also where nothing is drawn.
+        // The animation also runs where nothing is drawn, because callers may wait for its end.
         if (!blurAnim.animating) return;
         var amount = blurAnim.Update();
         if (BlurEnabled) KawaseBlur.BlurAmount = amount;
@@ -138,7 +140,7 @@ public sealed class GlobalCamera : Component
     void StoreMask(int onFlatScreen) =>
         LoadScreen.Live()?.OverrideStoredCameraDetails(VRUtils.IsVR ? VRCullMask : onFlatScreen, Backdrop.Sky);
 
-    // A scene without a virtual camera would keep the last stage's.
+    // Otherwise a scene without a virtual camera would keep the last stage's field of view.
     void RestoreLens(Scene gone)
     {
         if (Get<Camera>() is { } own) (own.FieldOfView, own.Orthographic) = (ownFieldOfView, false);
@@ -151,7 +153,7 @@ public sealed class GlobalCamera : Component
         if (UseClearColourOverride) CameraRef.Background = ClearColourOverride;
     }
 
-    // A new stage's markers have been enabled before this is told: theirs is the last word.
+    // The markers of a new stage are enabled before this runs, and take precedence over the default position.
     void OnSceneChanged(Scene from, Scene to)
     {
         if (_activeMarker == null && !VRUtils.IsVR) Transform.SetPose(HardCodedMenuCameraPosition, Quaternion.Identity);

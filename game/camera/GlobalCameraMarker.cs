@@ -1,14 +1,14 @@
 namespace KZ.Core;
 
-/// <summary>Offers a stage's camera place and angles while it is switched on.</summary>
+/// <summary>Places the main camera on a stage, and holds the stage's camera angles, while it is enabled.</summary>
 public sealed class GlobalCameraMarker : Component
 {
     public List<CMOffsets.CMOffset> CameraOffsets = [];
 
-    /// <summary>The highest one holds; among equals the last.</summary>
+    /// <summary>The marker with the highest priority places the camera, and of equal ones the last.</summary>
     public int priority;
 
-    /// <summary>Stepping past the last angle goes on at the first.</summary>
+    /// <summary>Whether stepping past the last angle continues at the first.</summary>
     public bool looping;
 
     public float RoundEnd_ZoomIn = 10, RoundEnd_ZoomDuration = 1.2f;
@@ -16,10 +16,10 @@ public sealed class GlobalCameraMarker : Component
     public float OrbitLerpSpeed = 0.075f;
     public bool OrbitStyle;
 
-    /// <summary>Carried for a stage's own scripts; the camera does not apply them.</summary>
+    /// <summary>Free for a stage's own scripts. The camera does not use these.</summary>
     public float Distance_MinimumToTarget = 10, Distance_MaximumToTarget = 100, RoundEnd_DistanceMultiplier = 0.5f;
 
-    /// <summary>Gives the camera this stage's angles.</summary>
+    /// <summary>Passes the stage's angles to the camera.</summary>
     public void SetupCameraFromMarker(GlobalCamera camera)
     {
         if (camera.CameraScriptRef.Live() is not { } presets || !presets.ActiveAndEnabled)

@@ -1,10 +1,10 @@
-/// <summary>Which side of the picture the group's box must fit.</summary>
+/// <summary>The sides of the picture that the group's bounding box must fit into.</summary>
 public enum FramingMode { Horizontal, Vertical, HorizontalAndVertical }
 
-/// <summary>Whether the camera moves, changes its lens, or does both to fit a group.</summary>
+/// <summary>The ways to fit a group into the picture: by the field of view, by the distance, or by both.</summary>
 public enum AdjustmentMode { ZoomOnly, DollyOnly, DollyThenZoom }
 
-/// <summary>Frames a whole group: the camera goes nearer or farther along its line of sight and changes its lens.</summary>
+/// <summary>Frames a whole target group. It moves the camera along its line of sight, and changes the field of view.</summary>
 public class KerfuffleZooGroupComposer : Composer
 {
     public float m_GroupFramingSize = 0.8f;
@@ -21,13 +21,13 @@ public class KerfuffleZooGroupComposer : Composer
     public float m_MaximumOrthoSize = 100;
     float m_prevTargetHeight;
 
-    /// <summary>How far away the camera would stand if no limit held it.</summary>
+    /// <summary>The distance at which the group would fit exactly, without any limits.</summary>
     public float WantedDistance { get; private set; }
 
     public Bounds m_LastBounds { get; set; }
     public Matrix4x4 m_lastBoundsMatrix { get; set; }
 
-    /// <summary>The group that the virtual camera looks at, if it looks at one.</summary>
+    /// <summary>The target group that the virtual camera looks at, or null.</summary>
     public TargetGroup? TargetGroup => GroupOf(Get<VirtualCamera>());
 
     static TargetGroup? GroupOf(VirtualCamera? camera) =>
@@ -98,7 +98,7 @@ public class KerfuffleZooGroupComposer : Composer
         Compose(ref state, delta);
     }
 
-    /// <summary>The height of the picture at the group that leaves the wanted room around its box.</summary>
+    /// <summary>The height of the picture, at the distance of the group, that leaves the wanted margin around its bounding box.</summary>
     public float GetTargetHeight(Bounds box, float aspect)
     {
         var framing = Math.Max(0.0001f, m_GroupFramingSize);
@@ -112,6 +112,6 @@ public class KerfuffleZooGroupComposer : Composer
         };
     }
 
-    // Below the lower bound becomes the lower bound, also where the upper one lies below it.
+    // Clamps a value. The lower bound wins where the bounds are the wrong way round, which Math.Clamp would refuse.
     static float Held(float value, float lower, float upper) => value < lower ? lower : value > upper ? upper : value;
 }

@@ -1,10 +1,10 @@
-/// <summary>A camera target group, whose it is, and which of its members are on their way out.</summary>
+/// <summary>A target group with its crew, and the members that are fading out.</summary>
 public sealed class TargetGroupAndTrackingInfo(TargetGroup group, CMTrackingInfo trackingInfo)
 {
     public readonly TargetGroup group = group;
     public readonly CMTrackingInfo trackingInfo = trackingInfo;
 
-    /// <summary>Marked by transform: every entry of it counts.</summary>
+    /// <summary>The members that are fading out. All entries of such a transform count.</summary>
     public readonly HashSet<Transform> markedToRemove = [];
 
     public bool IsMarkedToRemove(int targetIndex) => Member(targetIndex).Live() is { } target && IsMarkedToRemove(target);
@@ -20,7 +20,7 @@ public sealed class TargetGroupAndTrackingInfo(TargetGroup group, CMTrackingInfo
 
     public void RemoveMarkedToRemove(Transform target) => markedToRemove.Remove(target);
 
-    /// <summary>The place of a transform among the members, or -1.</summary>
+    /// <summary>The index of a transform among the members, or -1.</summary>
     public int IndexOf(Transform target)
     {
         for (var i = 0; i < group.Members.Length; i++)

@@ -1,4 +1,4 @@
-/// <summary>Shader properties and places in the order of passes that the whole game shares.</summary>
+/// <summary>Shader properties and render pass orders that the whole game shares.</summary>
 public static class URPConstants
 {
     [KeptOnReset("a property's id never changes")]

@@ -1,16 +1,16 @@
 using Smoothing = GraphicsSettings.URPAntialiasingSetting;
 
-/// <summary>Applies the camera's share of the graphics settings: occlusion, antialiasing, and the effects of virtual cameras.</summary>
+/// <summary>Applies the camera's part of the graphics settings: ambient occlusion, antialiasing, and post-processing.</summary>
 public sealed class URPSettingsApplicator : Component
 {
-    /// <summary>Found by name among the features of all cameras, unless set.</summary>
+    /// <summary>The render features for ambient occlusion and for reflections. Unless set, they are found by their names.</summary>
     public RenderFeature? m_SSAORenderFeature, m_SSRRenderFeature;
 
     VolumeProfile? profile;
     GraphicsSettings? m_GraphicsSettings;
     Camera? m_CameraData;
 
-    /// <summary>Settings that are equal to the present ones change nothing.</summary>
+    /// <summary>The current settings. Setting equal ones changes nothing.</summary>
     public GraphicsSettings? GraphicsSettings
     {
         get => m_GraphicsSettings;
@@ -28,7 +28,7 @@ public sealed class URPSettingsApplicator : Component
         if (m_GraphicsSettings is not null) ApplyCameraSettings(m_GraphicsSettings);
     }
 
-    /// <summary>Applies settings without keeping them. Reflections are switched off whatever they say.</summary>
+    /// <summary>Applies settings without keeping them. Screen-space reflections are always switched off.</summary>
     public void ApplyCameraSettings(GraphicsSettings? newSettings)
     {
         m_SSRRenderFeature?.Active = false;

@@ -1,9 +1,9 @@
-/// <summary>What the simple framing cameras look at: the objects tagged as camera targets, one on each bruiser.</summary>
+/// <summary>The targets of the simple framing cameras: all objects with the tag for them, of which each bruiser has one.</summary>
 public sealed class CameraTargets
 {
     public const string Tag = "Camera Target (Track)";
 
-    /// <summary>The spread up to which a camera stays at its offset.</summary>
+    /// <summary>The spread of the targets up to which a camera stays at its usual distance.</summary>
     const float CloseSpread = 5;
 
     public readonly List<Transform> Found = [];
@@ -12,11 +12,11 @@ public sealed class CameraTargets
 
     public void Refresh() => Find.AllByTag(Tag, Found);
 
-    /// <summary>Drops those that have been destroyed since the search.</summary>
+    /// <summary>Removes destroyed targets.</summary>
     public void Prune() => Found.RemoveAll(static target => target == null);
 
-    /// <summary>Their mean position; there must be one.</summary>
-    /// <param name="drawn">Where they are seen, for a camera that moves in frames.</param>
+    /// <summary>The mean position of the targets, of which there must be at least one.</summary>
+    /// <param name="drawn">Whether to use the interpolated positions, as a camera that moves in frames must.</param>
     public Vector3 Centre(bool drawn)
     {
         var sum = Vector3.Zero;
@@ -24,7 +24,7 @@ public sealed class CameraTargets
         return sum / Count;
     }
 
-    /// <summary>How far the farthest lies from a point.</summary>
+    /// <summary>The distance from a point to the farthest target.</summary>
     public float Farthest(Vector3 centre)
     {
         var farthest = 0f;
@@ -32,9 +32,9 @@ public sealed class CameraTargets
         return farthest;
     }
 
-    /// <summary>How far the last one that was found lies from a point.</summary>
+    /// <summary>The distance from a point to the last target found.</summary>
     public float Last(Vector3 centre) => Vector3.Distance(Found[^1].Position, centre);
 
-    /// <summary>The factor by which a camera backs off from targets that are spread so far.</summary>
+    /// <summary>The factor on a camera's distance for targets with a given spread.</summary>
     public float Zoom(float spread, float maxZoom) => Count < 2 || spread < CloseSpread ? 1 : Math.Min(spread / CloseSpread, maxZoom);
 }

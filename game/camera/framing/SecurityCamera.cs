@@ -2,23 +2,23 @@ using KZ.Utils;
 using Voriz;
 using Wire;
 
-/// <summary>A prop on a configurable joint that points its up axis at the nearest living bruiser's head. The server turns it.</summary>
+/// <summary>A prop on a configurable joint that points its up axis at the head of the nearest living bruiser. Runs on the server.</summary>
 [Needs(typeof(Body))]
 public sealed class SecurityCamera : Component
 {
-    /// <summary>What it watches in place of the bruisers.</summary>
+    /// <summary>A target in place of the bruisers.</summary>
     public Transform? targetTransform;
 
-    /// <summary>The point that it faces.</summary>
+    /// <summary>The point that the camera is turned to.</summary>
     public Vector3 targetPosition;
 
-    /// <summary>Carried along; with nobody to watch it stays as it is.</summary>
+    /// <summary>Free for tools. Without a target the camera keeps its last point.</summary>
     public Vector3 _restTarget;
 
     Body? thisRigidbody;
     ConfigurableJoint? thisJoint;
 
-    /// <summary>With nobody alive, the last point.</summary>
+    /// <summary>The head of the nearest living bruiser, or the last point when nobody lives.</summary>
     public Vector3 GetTargetPosition()
     {
         if (targetTransform != null) return targetTransform.Position;

@@ -1,6 +1,8 @@
 namespace KZ.Camara;
 
-/// <summary>The player's camera settings for free mode, as they are stored: the game's own camera, and every interior ever met.</summary>
+/// <summary>
+/// The player's stored camera settings for free mode: those of the game's own camera, and those of every interior visited so far.
+/// </summary>
 public sealed class KZAjustesCamaraLibre
 {
     public const float DistanciaPorDefecto = 6, EncuadrePorDefecto = 1.05f;
@@ -10,31 +12,31 @@ public sealed class KZAjustesCamaraLibre
     public int version = 1;
     public float distanciaMinima = DistanciaPorDefecto;
 
-    /// <summary>The share of the picture that the crowd fills; next to 0 keeps the stage's own.</summary>
+    /// <summary>The share of the picture that the group fills. A value near 0 keeps the stage's own.</summary>
     public float encuadre = EncuadrePorDefecto;
 
-    /// <summary>Degrees that the camera is carried up and round what it follows.</summary>
+    /// <summary>The angles, in degrees, by which the camera is moved up and around its target.</summary>
     public float elevacion, giro;
 
-    /// <summary>Tilt, pan and roll, added after aiming.</summary>
+    /// <summary>Tilt, pan and roll, which are added after the camera has aimed.</summary>
     public Vector3 rotacion;
 
     public float zoom = 1;
 
-    /// <summary>Up to 1 keeps the stage's own.</summary>
+    /// <summary>The greatest field of view in degrees. Values up to 1 keep the stage's own.</summary>
     public float fovMaximo;
 
-    /// <summary>Seconds from one camera to another; next to 0 cuts.</summary>
+    /// <summary>The seconds of a blend between two cameras. A value near 0 cuts.</summary>
     public float transicion = 1;
 
     public List<KZAjustesInterior> interiores = [];
 
-    /// <summary>The settings in use; they are read when first asked for.</summary>
+    /// <summary>The settings in use, which are loaded on first use.</summary>
     public static KZAjustesCamaraLibre Actual => actual ??= Cargar();
 
     public static string Ruta => Path.Combine(Application.UserFolder, "KZCamaraLibre.json");
 
-    /// <summary>Reads the file; without one, or with one that cannot be read, the defaults.</summary>
+    /// <summary>Loads the settings. Without a file, or with an unreadable one, the defaults count.</summary>
     public static KZAjustesCamaraLibre Cargar()
     {
         try
@@ -62,13 +64,13 @@ public sealed class KZAjustesCamaraLibre
         }
     }
 
-    /// <summary>Drops what has not been saved.</summary>
+    /// <summary>Discards changes that have not been saved.</summary>
     public static void Recargar() => actual = Cargar();
 
-    /// <summary>What a zoom multiplies the field of view by. One next to 0 counts as not set.</summary>
+    /// <summary>The factor that a zoom applies to the field of view. A zoom near 0 counts as not set.</summary>
     public static float EscalaFov(float zoom) => zoom <= 0.01f ? 1 : 1 / Math.Clamp(zoom, 0.25f, 4);
 
-    /// <summary>Puts one section back to its defaults: 0 the position, 1 the rotation, any other the zone.</summary>
+    /// <summary>Resets a section of an interior's settings: 0 is the position, 1 the rotation, and any other number the zone.</summary>
     public static void RestablecerInterior(KZAjustesInterior entry, int section)
     {
         var usual = new KZAjustesInterior();
@@ -93,14 +95,14 @@ public sealed class KZAjustesCamaraLibre
         }
     }
 
-    /// <summary>The entry of a name; a new one is appended.</summary>
+    /// <summary>The settings of an interior, which are created for a new name.</summary>
     public KZAjustesInterior Interior(string name)
     {
         if (interiores.Find(entry => entry.nombre == name) is not { } found) interiores.Add(found = new() { nombre = name });
         return found;
     }
 
-    /// <summary>Puts all but the interiors back to the defaults.</summary>
+    /// <summary>Resets everything but the interiors.</summary>
     public void RestablecerNormal()
     {
         var usual = new KZAjustesCamaraLibre();
@@ -116,7 +118,7 @@ public sealed class KZAjustesCamaraLibre
 
     internal static void Reiniciar() => actual = null;
 
-    /// <summary>A value that is not finite would reach the camera, and nothing would be seen: it takes its default.</summary>
+    /// <summary>Replaces values that are not finite by their defaults. They would break the camera, and nothing would be drawn.</summary>
     KZAjustesCamaraLibre Mended()
     {
         var (usual, usualEntry) = (new KZAjustesCamaraLibre(), new KZAjustesInterior());

@@ -1,36 +1,36 @@
 namespace KZ.Camara;
 
-/// <summary>The stored settings of one interior. Scenes whose interiors have the same name share them.</summary>
+/// <summary>The stored settings of an interior. Interiors with the same name share them, also across scenes.</summary>
 public sealed class KZAjustesInterior
 {
     public string nombre = "";
 
-    /// <summary>It may take over the camera.</summary>
+    /// <summary>Whether the interior may take over the camera.</summary>
     public bool activa = true;
 
-    /// <summary>Where its camera stands, in the marker's own frame.</summary>
+    /// <summary>The position of the camera, in the local space of the marker.</summary>
     public Vector3 desplazamiento;
 
-    /// <summary>Degrees, vertical.</summary>
+    /// <summary>The vertical field of view, in degrees.</summary>
     public float fov = 65;
 
-    /// <summary>Seconds that the aim lags behind.</summary>
+    /// <summary>The damping of the aim, in seconds.</summary>
     public float suavizado = 0.45f;
 
-    /// <summary>Tilt, pan and roll, added after aiming.</summary>
+    /// <summary>Tilt, pan and roll, which are added after the camera has aimed.</summary>
     public Vector3 rotacion;
 
     public float zoom = 1;
 
-    /// <summary>It looks at the zone's centre in place of the first player.</summary>
+    /// <summary>Whether the camera looks at the centre of the zone instead of the first player.</summary>
     public bool fija;
 
-    /// <summary>From the marker, along the world's axes.</summary>
+    /// <summary>The centre of the zone, as an offset from the marker in world space.</summary>
     public Vector3 zonaCentro;
 
-    /// <summary>Zero until it has been estimated or set.</summary>
+    /// <summary>The size of the zone. Zero until it is estimated or set.</summary>
     public Vector3 zonaTamano;
 
-    /// <summary>Degrees about the world's up.</summary>
+    /// <summary>The rotation of the zone about the world's up axis, in degrees.</summary>
     public float zonaGiro;
 }

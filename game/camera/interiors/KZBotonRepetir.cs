@@ -1,6 +1,6 @@
 namespace KZ.Camara;
 
-/// <summary>Runs an action when it is pressed, and again and again while it is held.</summary>
+/// <summary>Runs an action when it is pressed, and repeats it while it is held.</summary>
 public sealed class KZBotonRepetir : Component, ITakesPointerDown, ITakesPointerUp, ITakesPointerExit
 {
     const double FirstRepeat = 0.4, Repeats = 0.07;

@@ -1,6 +1,6 @@
 namespace KZ.Camara;
 
-// The player's settings on the game's own cameras, and what it takes to give those back as they were.
+// Applies the player's settings to the game's own cameras, and restores those at the end of free mode.
 partial class KZCamarasInteriores
 {
     readonly Dictionary<KerfuffleZooGroupComposer, Originales> _originales = [];
@@ -12,7 +12,7 @@ partial class KZCamarasInteriores
 
     readonly record struct Originales(float distancia, float encuadre, float fovMaximo, LensSettings lente);
 
-    /// <summary>Carries a camera's offset up and round what it follows, by the player's settings.</summary>
+    /// <summary>Moves the offset of a camera up and around its target, by the player's settings.</summary>
     public static Vector3 AjustarDesplazamiento(Vector3 offset)
     {
         var level = new Vector2(offset.X, offset.Z).Length();
@@ -51,13 +51,14 @@ partial class KZCamarasInteriores
             composer.m_MinimumDistance = Ajustes.distanciaMinima < 0.5f ? 0.5f : Math.Min(Ajustes.distanciaMinima, composer.m_MaximumDistance);
             composer.m_GroupFramingSize = Ajustes.encuadre > 0.01f ? Ajustes.encuadre : own.encuadre;
             composer.m_MaximumFOV = Ajustes.fovMaximo > 1 ? Math.Max(Ajustes.fovMaximo, composer.m_MinimumFOV) : own.fovMaximo;
-            // The game's cameras move and never zoom, so the limit alone would change nothing. With a wider lens they come nearer by themselves.
+            // The game's cameras change their distance and never the field of view, so the limit alone would have no effect. A wider lens
+            // brings them nearer.
             targeter.KZCamaraVirtual.Lens = Ajustes.fovMaximo > 1 ? own.lente with { FieldOfView = composer.m_MaximumFOV } : own.lente;
 
             var recomposer = targeter.Get<Recomposer>();
             var wanted = Ajustes.rotacion.LengthSquared() > 0.0001f || MathF.Abs(KZAjustesCamaraLibre.EscalaFov(Ajustes.zoom) - 1) > 0.001f;
             if (recomposer == null && wanted) _recompositoresJuego.Add(recomposer = targeter.GameObject.Add<Recomposer>());
-            // One that the stage has placed is the stage's.
+            // A recomposer that the stage has placed itself is left alone.
             if (recomposer != null && _recompositoresJuego.Contains(recomposer)) Recompose(recomposer, Ajustes.rotacion, Ajustes.zoom);
         }
         _cerebro.Live()?.BlendSeconds = Ajustes.transicion > 0.01f ? Ajustes.transicion : 0;

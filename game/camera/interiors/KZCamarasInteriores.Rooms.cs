@@ -1,18 +1,18 @@
 namespace KZ.Camara;
 
-// Each interior's own camera. It is made when it is first shown, and stays on while the picture blends away from it.
+// The camera of each interior. It is created when it is first shown, and stays active while the picture blends away from it.
 partial class KZCamarasInteriores
 {
     const int IdlePriority = -1000;
 
-    /// <summary>One room of the scene.</summary>
+    /// <summary>An interior of the scene.</summary>
     public sealed class Interior(Transform marker, KZAjustesInterior settings, BoxCollider? box)
     {
         public readonly string nombre = marker.Name;
         public readonly Transform marcador = marker;
         public readonly KZAjustesInterior ajustes = settings;
 
-        /// <summary>A box of the scene that is its zone; without one the settings hold the zone.</summary>
+        /// <summary>A box in the scene that defines the zone. Without one the settings do.</summary>
         public readonly BoxCollider? zonaEscena = box;
 
         public VirtualCamera? vcam;
@@ -20,7 +20,7 @@ partial class KZCamarasInteriores
         public Recomposer? recompositor;
         public LineRenderer? linea;
 
-        /// <summary>The real time at which its idle camera is switched off; -1 while none is due.</summary>
+        /// <summary>The unscaled time at which the idle camera is switched off, or -1.</summary>
         public double apagarEn = -1;
 
         public Vector3 PosicionCamara => marcador.PointToWorld(ajustes.desplazamiento);

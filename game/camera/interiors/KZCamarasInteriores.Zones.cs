@@ -1,11 +1,13 @@
 namespace KZ.Camara;
 
-// The box in which the players count as inside an interior: found in the scene, stored, or estimated from the walls.
+// The zone of an interior, a box that all players must be in. It comes from the scene or the settings, or is estimated from the walls.
 partial class KZCamarasInteriores
 {
     static readonly Colour Inside = new(0.3f, 1, 0.3f), Outside = new(1, 0.75f, 0);
 
-    /// <summary>One line over all twelve edges of a box. The bits of a corner are its signs along x, y and z.</summary>
+    /// <summary>
+    /// A line along all twelve edges of a box, as a list of corners. The bits of a corner are its signs along x, y and z.
+    /// </summary>
     static ReadOnlySpan<byte> Corners => [0, 1, 5, 4, 0, 2, 3, 1, 3, 7, 5, 7, 6, 4, 6, 2];
 
     public static (Vector3 Centre, Quaternion Rotation, Vector3 Size) Zona(Interior interior)
@@ -25,7 +27,7 @@ partial class KZCamarasInteriores
         return Vector3.LessThanOrEqualAll(Vector3.Abs(Vector3.Transform(point - centre, Quaternion.Inverse(rotation))), size / 2);
     }
 
-    /// <summary>Gives an interior without a zone the room round its camera. It goes into the settings, so that a save keeps it.</summary>
+    /// <summary>Estimates the zone of an interior that has none, from the walls around its camera. Saving the settings keeps it.</summary>
     public static void AsegurarZona(Interior interior)
     {
         var settings = interior.ajustes;
@@ -42,11 +44,11 @@ partial class KZCamarasInteriores
         float Room(Vector3 way) => WallAlong(from, way, 25) ?? 8;
     }
 
-    /// <summary>How far it is to the first thing that is no loose prop and no bruiser.</summary>
+    /// <summary>The distance to the next wall, past loose props and bruisers.</summary>
     static float? WallAlong(Vector3 from, Vector3 way, float length)
     {
         var hits = new List<RayHit>();
-        // On a client a bruiser is kinematic too.
+        // The layer excludes bruisers, because their bodies are kinematic on a client.
         Physics.RayAll(from, way, hits, length, Physics.SeenLayers & ~Layers.Mask("Actor"));
         foreach (var hit in hits)
             if (hit.Body == null || hit.Body.Kinematic) return hit.Distance;

@@ -7,15 +7,16 @@ using Voriz;
 namespace KZ.Camara;
 
 /// <summary>
-/// In free mode: shows a room through a camera of its own while all local players are in it, and applies the player's settings to the
-/// game's camera. It is added to a scene's root of the name <see cref="NombreRaiz"/>, whose children mark the rooms.
+/// The cameras of free mode. While all local players are in the same room, a camera of that room takes over. The player's settings also
+/// apply to the game's own camera. The component is added to each scene's root named <see cref="NombreRaiz"/>, whose children mark the
+/// rooms.
 /// </summary>
 public sealed partial class KZCamarasInteriores : Component
 {
     public const string NombreRaiz = "CamarasInteriores";
     public const int ExtraPrioridad = 100;
 
-    /// <summary>Seconds that the players must be inside, and outside, before the camera changes.</summary>
+    /// <summary>The seconds for which the players must be inside, or outside, before the camera changes.</summary>
     public const float TiempoEntrar = 0.15f, TiempoSalir = 0.35f;
 
     readonly List<Interior> _interiores = [];
@@ -27,26 +28,26 @@ public sealed partial class KZCamarasInteriores : Component
 
     public static KZCamarasInteriores? Instancia { get; private set; }
 
-    /// <summary>Sorted by name.</summary>
+    /// <summary>All interiors of the scene, sorted by name.</summary>
     public IReadOnlyList<Interior> Interiores => _interiores;
 
-    /// <summary>Shown wherever the players are.</summary>
+    /// <summary>The interior that is shown wherever the players are, for a preview.</summary>
     public Interior? Previsualizar { get; set; }
 
-    /// <summary>The one whose zone is drawn.</summary>
+    /// <summary>The interior whose zone is drawn.</summary>
     public Interior? MostrarZona { get; set; }
 
-    /// <summary>The one whose camera is on the screen; null for the game's own.</summary>
+    /// <summary>The interior whose camera is in use. Null for the game's own camera.</summary>
     public Interior? Activo => Previsualizar ?? _activo;
 
-    /// <summary>The one that the players are in.</summary>
+    /// <summary>The interior in which the players are.</summary>
     public Interior? Dentro => _activo;
 
     public bool ModoLibre => _libre;
 
     static KZAjustesCamaraLibre Ajustes => KZAjustesCamaraLibre.Actual;
 
-    /// <summary>Treats the scenes that are there, and from now on each that loads.</summary>
+    /// <summary>Adds the component to all loaded scenes, and to each that loads later.</summary>
     public static void Iniciar()
     {
         Scenes.Loaded -= AlCargarEscena;
@@ -63,7 +64,7 @@ public sealed partial class KZCamarasInteriores : Component
 
     public static bool EsModoLibre() => KZNetUtils.GetCurrentMode() == GameModeEnum.Libre;
 
-    /// <summary>Whether a click at this point of the screen is meant for the editor.</summary>
+    /// <summary>Whether a point of the screen belongs to the editor, so that a click there is not for the game.</summary>
     public static bool EditorIsAt(Vector2 screen) => Instancia != null && Instancia._editor != null && Instancia._editor.Covers(screen);
 
     public void Activar()
@@ -73,7 +74,7 @@ public sealed partial class KZCamarasInteriores : Component
         if (_editor == null) _editor = KZEditorCamara.Crear(this);
     }
 
-    /// <summary>Undoes all that free mode has changed.</summary>
+    /// <summary>Restores everything that free mode has changed.</summary>
     public void Desactivar()
     {
         _libre = false;
@@ -139,7 +140,7 @@ public sealed partial class KZCamarasInteriores : Component
     {
         _objetivos.Clear();
         for (var i = 0; i < Actor.LocalPlayers.Count; i++) AddTarget(Actor.LocalPlayers[i]);
-        // At one machine all bruisers count as remote ones.
+        // In a game on one machine all bruisers are remote actors.
         for (var i = 0; i < Actor.RemoteActors.Count && NetUtils.IsLocalGame; i++) AddTarget(Actor.RemoteActors[i]);
     }
 

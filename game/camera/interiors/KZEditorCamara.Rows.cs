@@ -4,14 +4,14 @@ using static KZ.Movil.KZPanelGraficosMovil;
 
 namespace KZ.Camara;
 
-// Which rows the panel has, how far an arrow moves each value, and how that reads.
+// The rows of the panel, with the step and the text of each value.
 partial class KZEditorCamara
 {
-    /// <summary>Gives a row the field that it edits.</summary>
+    /// <summary>Returns the field that a row edits.</summary>
     delegate ref T Field<T>();
 
-    /// <summary>To the nearest multiple of a step; halves go to the even one.</summary>
-    // Adding 0 turns -0 into 0, which would be shown with its sign.
+    /// <summary>Rounds to the nearest multiple of a step. Halves go to the even one.</summary>
+    // Adding 0 turns -0 into 0, which would otherwise be shown with its sign.
     public static float Redondear(float value, float step) => MathF.Round(value / step) * step + 0f;
 
     public static string Metros(float metres) => (metres > 0.001f ? "+" : "") + Length(metres);

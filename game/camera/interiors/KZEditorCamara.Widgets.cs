@@ -3,7 +3,7 @@ using static KZ.Movil.KZPanelGraficosMovil;
 
 namespace KZ.Camara;
 
-// The texts, buttons and rows that the panel is built of.
+// The texts, buttons and rows of the panel.
 partial class KZEditorCamara
 {
     static void BotonRepetir(Transform parent, string arrow, Vector2 at, Action pressed) =>
@@ -19,7 +19,7 @@ partial class KZEditorCamara
         return plate;
     }
 
-    /// <summary>A value between two arrows, which call the change with -1 and 1.</summary>
+    /// <summary>Adds a row with a value between two arrows, which call the change with -1 and 1.</summary>
     void Selector(Transform parent, string label, float y, Func<string> read, Action<int> change, bool refreshesAll = true)
     {
         Caption(parent, label, y);

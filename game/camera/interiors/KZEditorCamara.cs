@@ -7,8 +7,8 @@ using static KZ.Movil.KZPanelGraficosMovil;
 
 namespace KZ.Camara;
 
-/// <summary>A panel over free mode in which the player tunes the cameras. Each change acts at once; only saving writes the file.</summary>
-/// <remarks>It speaks Spanish or else English. Places are counted from the middle of the parent, on a screen of 1920 by 1080.</remarks>
+/// <summary>A panel in free mode for the camera settings. Changes take effect at once, and are stored only on saving.</summary>
+/// <remarks>The panel is in Spanish or English. Positions count from the centre of the parent, on a screen of 1920 by 1080.</remarks>
 public sealed partial class KZEditorCamara : Component
 {
     static readonly Colour Gris = new(1, 1, 1, 0.55f);
@@ -20,13 +20,13 @@ public sealed partial class KZEditorCamara : Component
     RectArea? _panel;
     Label _estado = null!;
 
-    /// <summary>What the status line says; it is put together only when that changes.</summary>
+    /// <summary>The state that the status line shows. Its text is built only when this changes.</summary>
     (Interior? OnScreen, bool Preview, Interior? Inside)? stated;
 
-    /// <summary>0 is the game's own camera; the interiors follow.</summary>
+    /// <summary>The selected camera: 0 is the game's own, and the interiors follow.</summary>
     int _seleccion;
 
-    /// <summary>Position, rotation or zone.</summary>
+    /// <summary>The selected section: position, rotation or zone.</summary>
     int _seccion;
 
     bool _vistaPrevia, _verZona = true, _espanol = true;
@@ -36,7 +36,7 @@ public sealed partial class KZEditorCamara : Component
     Interior? InteriorSeleccionado => _seleccion > 0 ? _sistema.Interiores[_seleccion - 1] : null;
     string NombreSeleccion => InteriorSeleccionado?.nombre ?? "Normal";
 
-    /// <summary>Its canvas lies over everything, the loading screen included.</summary>
+    /// <summary>Whether the panel may be seen. Its canvas would lie over everything, even the loading screen.</summary>
     bool IsShown => _sistema.ModoLibre && !InputDriver.PlayerIsAway && !TouchControlsLayoutEditor.IsOpen && !EstaAbierto
         && !(Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { LoadScreenActive: true });
 
@@ -77,7 +77,7 @@ public sealed partial class KZEditorCamara : Component
         Reconstruir();
     }
 
-    /// <summary>What has not been saved stays in effect until the program ends.</summary>
+    /// <summary>Closes the panel. Changes that have not been saved stay in effect until the program ends.</summary>
     public void Cerrar()
     {
         _panel.Live()?.GameObject.Destroy();
@@ -103,7 +103,7 @@ public sealed partial class KZEditorCamara : Component
         if (Abierto) ShowStatus();
     }
 
-    /// <summary>The next of so many places, going round at both ends.</summary>
+    /// <summary>The next index in a list, which wraps around at both ends.</summary>
     static int Step(int place, int way, int count) => (place + way + count) % count;
 
     string T(string spanish, string english) => _espanol ? spanish : english;
@@ -115,7 +115,7 @@ public sealed partial class KZEditorCamara : Component
         GameObject.Add<Canvas>(static canvas => (canvas.Mode, canvas.SortingOrder) = (CanvasMode.Overlay, 1060));
         GameObject.Add<HitTester>();
         _grupo = GameObject.Add<ControlGroup>(static group => group.Opacity = 0);
-        // On a phone the middle belongs to the buttons of the touch controls.
+        // On a phone the centre belongs to the touch controls.
         var place = KZPlataforma.EsMovil ? new Vector2(-440, -88) : new Vector2(0, -42);
         _botonAbrir = Plate("Abrir", anchor: new(0.5f, 1), pivot: new(0.5f), place, new(250, 64), opacity: 0.45f);
         BotonTexto(_botonAbrir, T("CÁMARA", "CAMERA"), 40, Vector2.Zero, new(240, 60), Abrir);
