@@ -5,7 +5,8 @@ static class BruiserContent
     public static void Register()
     {
         Assets.Register(BruiserTemplate.Key, BruiserTemplate.Build);
-        // The first bruiser of a run grows the skin for all the others: a specimen does that behind the notice.
+        // The first bruiser of a run builds the skin for all others, which takes a while. This specimen does so while the start screens
+        // show.
         Assets.Register("Bruiser specimen", static () =>
         {
             var first = new Template(BruiserTemplate.Key, BruiserTemplate.Build);

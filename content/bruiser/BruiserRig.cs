@@ -3,15 +3,17 @@ using static KZ.Content.CubBone;
 namespace KZ.Content;
 
 /// <summary>
-/// The body of a bruiser: bodies and joints that nothing but forces hold up. It rolls on the ball under its hips. The three torso
-/// parts weigh the same and the feet a little less than half of that, or the forces no longer balance.
+/// The bodies and joints of a bruiser, which only forces hold up. It rolls on the ball under its hips. The three parts of the torso have
+/// the same mass, and the feet a little less than half of it, or the forces are out of balance.
 /// </summary>
-/// <remarks>Limbs have their near joint at +y; torso and head look along +z. <see cref="CubSkeleton"/> has their places.</remarks>
+/// <remarks>Limbs have their upper joint at +y, and torso and head look along +z. Positions come from <see cref="CubSkeleton"/>.</remarks>
 sealed class BruiserRig
 {
     const float Torso = 12, Belly = 4.4f, Arm = 3.5f;
 
-    /// <summary>A blow hurts by the mass of the part that deals it: so the head is hollow, and limbs are heavy at their ends.</summary>
+    /// <summary>
+    /// The damage of a blow grows with the mass of the part that deals it. So the head is light, and limbs are heavy at their ends.
+    /// </summary>
     const float HeadMass = 8, Hand = 5, Thigh = 2.5f, Shin = 5.5f;
 
     readonly Transform colliders;
@@ -23,7 +25,7 @@ sealed class BruiserRig
     {
         colliders = new GameObject("colliders", Root.Transform).Transform;
 
-        // Bolsters across the body: round like the skin, and they come to rest on back or belly.
+        // These capsules lie across the body. They are as round as the skin, and let the body come to rest on its back or belly.
         var hips = Bolster(Hips, 0.275f, 0.6f, inertia: new(0.09f, 0.16f, 0.135f));
         var waist = Bolster(Waist, 0.25f, 0.56f, inertia: new(0.083f, 0.16f, 0.128f));
         var chest = Bolster(Chest, 0.2f, 0.48f, inertia: new(0.125f, 0.212f, 0.202f));
@@ -53,14 +55,15 @@ sealed class BruiserRig
             Swing(LeftArm.On(side), cone: 140, twist: 80);
             Swing(LeftForarm.On(side), cone: 110, twist: 30);
             Weld(hand, forearm);
-            // Nimbler arms thrash when the whole body hangs on them.
+            // Arms with less inertia thrash about when the whole body hangs from them.
             arm.Get<Body>()!.InertiaScale = forearm.Get<Body>()!.InertiaScale = new Vector3(2.5f);
             Overlap(arm, head, waist, hips, stomach);
             Overlap(forearm, waist, hips, stomach);
 
             var thigh = Bone(LeftThigh.On(side), 0.2f, 0.085f, Thigh);
             var leg = Bone(LeftLeg.On(side), 0.21f, 0.09f, Shin);
-            // The ball carries the body. Legs that dragged would hold it back on slopes, and tap while it stands.
+            // The legs end above the ground, because the ball carries the body. Dragging legs would brake it on slopes, and patter while it
+            // stands.
             leg.Get<CapsuleCollider>()!.Centre = new Vector3(0, 0.02f, 0);
             leg.Get<Body>()!.CentreOfMass = default;
             Swing(LeftThigh.On(side), cone: 95, twist: 25);
@@ -73,7 +76,7 @@ sealed class BruiserRig
         }
     }
 
-    /// <summary>A capsule across the body that turns as nimbly as the muscles were tuned for, however fat it is.</summary>
+    /// <summary>A capsule across the body, whose inertia doesn't depend on its size: the muscles are tuned for this one.</summary>
     GameObject Bolster(CubBone bone, float radius, float width, Vector3 inertia, float mass = Torso)
     {
         var part = Part(bone, mass);
@@ -87,7 +90,7 @@ sealed class BruiserRig
         return part;
     }
 
-    /// <summary>Of one kilogram that lies along x.</summary>
+    /// <summary>The inertia of a capsule of one kilogram along the x axis.</summary>
     static Vector3 CapsuleInertia(float radius, float straight)
     {
         var tube = straight / (straight + radius * 4 / 3);
@@ -101,11 +104,11 @@ sealed class BruiserRig
     GameObject Bone(CubBone bone, float length, float radius, float mass) =>
         Part(bone, mass).Add<CapsuleCollider>(capsule => (capsule.Height, capsule.Radius) = (length, radius)).GameObject;
 
-    /// <summary>A mass that touches nothing.</summary>
+    /// <summary>A mass without a collider.</summary>
     GameObject Weight(string name, float mass, Vector3 centre)
     {
         var part = Part(name, mass, centre);
-        // As for a block of some 10 cm; without a shape the body would turn like a wheel of a metre.
+        // The inertia of a block of some 10 cm. Without a collider the body would get that of a wheel of one metre.
         part.Get<Body>()!.InertiaScale = new Vector3(mass * 0.005f);
         return part;
     }
@@ -126,13 +129,13 @@ sealed class BruiserRig
         return part;
     }
 
-    /// <summary>A chubby figure's parts reach into more of each other than their next neighbours.</summary>
+    /// <summary>Keeps parts from colliding which aren't neighbours, but overlap in such a plump figure.</summary>
     static void Overlap(GameObject part, params ReadOnlySpan<GameObject> others)
     {
         foreach (var other in others) Physics.Ignore(part.Get<Collider>()!, other.Get<Collider>()!);
     }
 
-    /// <summary>Hangs a part on its parent: it swings inside a cone and twists about its length.</summary>
+    /// <summary>Hangs a part on its parent by a joint that swings within a cone and twists about the part's length.</summary>
     ConfigurableJoint Swing(CubBone bone, float cone, float twist)
     {
         var rest = CubSkeleton.Of(bone);

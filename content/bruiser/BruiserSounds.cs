@@ -4,7 +4,7 @@ using static Voriz.EffectsHandeler;
 
 namespace KZ.Content;
 
-/// <summary>What bruisers sound like.</summary>
+/// <summary>The sounds and voices of bruisers.</summary>
 static class BruiserSounds
 {
     static readonly (SoundType, string)[] Body =
@@ -29,7 +29,7 @@ static class BruiserSounds
         actor.voicePack = Packs();
     }
 
-    /// <summary>The packs of all voices, in their order.</summary>
+    /// <summary>The packs of all voices, in the order of <see cref="Actor.Voice"/>.</summary>
     public static VoicePack[] Packs() => [.. Enum.GetValues<Actor.Voice>().Select(static voice => BuiltIn.Get<VoicePack>($"Voices/{voice}")!)];
 
     static VoicePack Speak(string voice) => new(voice, line => SoundContent.Clips($"{SoundContent.VoiceFolder}{voice}/{FileOf(line)}"))

@@ -7,12 +7,12 @@ using Wire;
 
 namespace KZ.Content;
 
-/// <summary>The bruiser that everybody plays: rig, skin and everything that moves it.</summary>
+/// <summary>The template of the bruiser that all players use: its rig, its skin and all its components.</summary>
 static class BruiserTemplate
 {
     public const string Key = "Player";
 
-    /// <summary>Just cancels the drag of the rig on a moving floor; find it again when that changes.</summary>
+    /// <summary>The pull that makes up for the drag of the rig on a moving floor. Measure it again when that drag changes.</summary>
     const float RidingPull = 1.65f;
 
     public static GameObject Build()
@@ -47,10 +47,10 @@ static class BruiserTemplate
             fix.forceAdjustment = RidingPull;
         });
         root.Add<FlamableActor>(fire => (fire.actor, fire.flamables) = (actor, Kindling(root, "head", "chest", "hips", "leftHand", "rightHand")));
-        // The hands are welded too, but a bruiser hangs by them.
+        // Hands have a fixed joint, too, but a bruiser hangs from them, so they are not simply carried along.
         RagdollSync.AddTo(root, carried: static body =>
             body.GameObject.Name.Contains("ball") || (body.Get<Joint>() is FixedJoint && !body.GameObject.Name.Contains("Hand")));
-        // For a hat that has come off.
+        // This syncs a hat that has come off.
         root.Add<RigidbodySyncRouter>(static router =>
         {
             router.Lazy = true;
@@ -66,7 +66,7 @@ static class BruiserTemplate
     static Flamable[] Kindling(GameObject root, params string[] parts) =>
         Array.ConvertAll(parts, part => root.Transform.FindDeep($"actor_{part}_collider")!.GameObject.Add<Flamable>());
 
-    /// <summary>Lets a part feel, hurt, hold and be held.</summary>
+    /// <summary>Lets a part collide, hurt, grab and be grabbed.</summary>
     static void AddSenses(GameObject part, Actor actor)
     {
         var name = part.Name;
@@ -77,9 +77,9 @@ static class BruiserTemplate
         {
             handler.actor = actor;
             handler.damageCheck = handler.emitSounds = true;
-            // Some six good punches knock out; arms take the sting out of a blow.
+            // About six good punches knock a bruiser out. Arms block part of a blow.
             handler.damageModifier = isHand || name.Contains("Arm") || name.Contains("Forarm") ? 0.25f : name.Contains("head") ? 0.6f : 0.52f;
-            // The ball rolls, and hits the ground twice a second.
+            // As a foot, the ball makes soft sounds. It rolls, and touches the ground twice a second.
             if (isBall) handler.partType = CollisionHandeler.PartType.Foot;
             handler.grabCheck = isHand;
             handler.groundCheck = walks;
@@ -90,7 +90,9 @@ static class BruiserTemplate
         if (!isBall) AddRecord(part);
     }
 
-    /// <summary>Every body floats, or the others drag it down. The hips make the one splash, and the head trails the rings.</summary>
+    /// <summary>
+    /// Gives a part buoyancy. All bodies need it, or the others drag them down. Only the hips splash, and only the head leaves rings.
+    /// </summary>
     static void AddFloat(GameObject part) => part.Add<SimpleBuoyancy>(buoyancy =>
     {
         var isHead = part.Name.Contains("head");
@@ -104,7 +106,7 @@ static class BruiserTemplate
     {
         record.interactableObjectData.partOfRagdoll = true;
         record.interactableObjectData.triggerBudBud = part.Name.Contains("Hand");
-        // Who is held or hit by a limb hardly moves: hands and feet go for head and body first.
+        // A bruiser that is held or hit by a limb hardly moves, so hands and feet prefer head and body as their targets.
         var isLimb = part.Name.Contains("left") || part.Name.Contains("right");
         record.priorityModifier = isLimb ? InteractableObject.Priority.Low : InteractableObject.Priority.Medium;
     });

@@ -2,10 +2,10 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>Shows from afar who has just been hit and who is out: stars fly off the one and circle over the other.</summary>
+/// <summary>Shows from afar who is hit and who is knocked out: stars fly off a hit bruiser, and circle over an unconscious one.</summary>
 sealed class SeeingStars : Component
 {
-    /// <summary>Health that one star stands for, and the least loss that shows.</summary>
+    /// <summary>The loss of health for each star, and the least loss that shows any.</summary>
     const float HealthPerStar = 2.5f, LeastLoss = 4;
 
     const float Above = 0.6f, Turns = 200, PopTime = 0.25f;
@@ -60,7 +60,7 @@ sealed class SeeingStars : Component
         wreath.Transform.LocalScale = new Vector3(size);
     }
 
-    /// <summary>Four fat stars in a ring, upright.</summary>
+    /// <summary>A ring of four thick, upright stars.</summary>
     static Mesh Wreath()
     {
         var star = MeshKit.Extrude(Outline.Rounded(Outline.Star(5, 0.15f, 0.078f), 0.02f), 0.07f, 0.016f);

@@ -1,9 +1,11 @@
 namespace KZ.Content;
 
-/// <summary>The developers' bar over a bruiser's head: three rows, each a back and a fill that the status colours.</summary>
+/// <summary>
+/// The developers' status bar over a bruiser's head. Each of its three rows has a back and a fill, which the status colours.
+/// </summary>
 static class StatusBarTemplate
 {
-    /// <summary>Metres for one unit of the canvas.</summary>
+    /// <summary>The size of a canvas unit in metres.</summary>
     const float Scale = 0.01f;
 
     static readonly string[] Rows = ["healthBar", "staminaBar", "unconsciousBar"];

@@ -10,7 +10,10 @@ namespace KZ.Content;
 /// <summary>Builds the main camera, and the view of each stage.</summary>
 public static class GameCamera
 {
-    /// <summary>One target group for all living bruisers, one for a crew of each of the nineteen colours, and some spare ones for a rumble.</summary>
+    /// <summary>
+    /// The number of target groups: one for all living bruisers, one for a crew of each of the nineteen colours, and some spare ones for a
+    /// rumble.
+    /// </summary>
     const int Groups = 24;
 
     internal static void TargetGroups(GameObject pool)

@@ -1,11 +1,13 @@
 namespace KZ.Utils;
 
-/// <summary>Turns bodies by torque alone.</summary>
+/// <summary>Torques that align bodies.</summary>
 public static class Aligning
 {
-    /// <summary>Turns an axis of a body towards a target for one step, like a spring that aims at where the axis is about to be.</summary>
-    /// <param name="target">Its length counts: a longer one pulls harder.</param>
-    /// <param name="stability">How far ahead the spring looks; more is calmer.</param>
+    /// <summary>
+    /// Turns an axis of a body towards a target, for one step. It works like a spring from the position that the axis is about to reach.
+    /// </summary>
+    /// <param name="target">The direction to turn to. The longer it is, the stronger is the torque.</param>
+    /// <param name="stability">How far ahead the position is predicted. More of that damps the movement.</param>
     public static void Align(this Body body, Vector3 axis, Vector3 target, float stability, float speed)
     {
         var spin = body.Spin;
@@ -15,8 +17,8 @@ public static class Aligning
         if (Maths.IsFinite(torque)) body.Twist(torque);
     }
 
-    /// <summary>Swings an axis of a body towards a goal, as opposite changes of velocity at the two ends of the axis would.</summary>
-    /// <remarks>As two real pushes they would turn it by where it is in the world, and round its velocity away.</remarks>
+    /// <summary>Turns an axis of a body towards a goal, like opposite changes of velocity at the two ends of the axis.</summary>
+    /// <remarks>Two real pushes would depend on the body's position in the world, and would round its velocity away.</remarks>
     public static void Couple(this Body body, Vector3 axis, Vector3 goal) =>
         body.Twist(Vector3.Cross(axis, goal) * (2 * body.Mass), PushKind.Impulse);
 }

@@ -1,8 +1,8 @@
-/// <summary>Bruisers that are made while it is on look at nothing but its sphere.</summary>
+/// <summary>Makes all bruisers that are created while it is enabled look at its sphere, and at nothing else.</summary>
 [Needs(typeof(SphereCollider))]
 public sealed class ForceBruiserTarget : Component
 {
-    /// <summary>The one that is in force, or null.</summary>
+    /// <summary>The target in force, or null.</summary>
     public static ForceBruiserTarget? Active { get; private set; }
 
     public Collider? Target { get; private set; }

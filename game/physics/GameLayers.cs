@@ -2,10 +2,10 @@ using static Toybox.Layers;
 
 namespace KZ;
 
-/// <summary>Names the layers that the game tells apart.</summary>
+/// <summary>The physics layers of the game, and which of them collide.</summary>
 static class GameLayers
 {
-    /// <summary>What is only a picture: it lies on the stage, and no bruiser, trigger volume or query meets it.</summary>
+    /// <summary>The layer of visual debris. It lies on the stage, but bruisers, triggers and queries ignore it.</summary>
     public const int Debris = Physics.UnseenLayer;
 
     /// <summary>All that a camera sees during a headset's own pause.</summary>

@@ -1,12 +1,12 @@
-/// <summary>On a body that wants to know who holds it.</summary>
+/// <summary>Lies on a body, and reports who grabs it.</summary>
 public sealed class GrabEvent : Component
 {
     readonly List<Joint> connectedJoints = [];
 
-    /// <summary>A joint has taken hold of the body.</summary>
+    /// <summary>Raised when a joint has taken hold of the body.</summary>
     public event Action<Joint>? OnGrab;
 
-    /// <summary>The joints that hold the body now.</summary>
+    /// <summary>The joints that hold the body at the moment.</summary>
     public List<Joint> ConnectedJoints
     {
         get

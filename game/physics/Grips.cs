@@ -3,10 +3,10 @@ using Side = Voriz.MovementHandeler.Side;
 
 namespace KZ;
 
-/// <summary>Frees things that are about to vanish from whoever holds them.</summary>
+/// <summary>Frees objects from everything that holds them, before they are removed or moved.</summary>
 public static class Grips
 {
-    /// <summary>Opens every hand on the thing or on something below it, and destroys all joints that reach it from outside.</summary>
+    /// <summary>Opens every hand that holds an object or one of its children, and destroys all joints from outside to them.</summary>
     public static void Release(GameObject thing)
     {
         foreach (var actor in Actor.CachedActors)

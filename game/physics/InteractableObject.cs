@@ -1,25 +1,27 @@
-/// <summary>Says how bruisers and others deal with an object: whether they want it, can hold it, and what its touch does.</summary>
+/// <summary>
+/// Says how bruisers and others deal with an object: how attractive it is, how well it can be held, and what damage it deals.
+/// </summary>
 public sealed class InteractableObject : Component
 {
     public enum Priority { Ignore, Lowest, Low, Medium, High, Highest, Forced }
 
-    /// <summary>What a hit by this object counts as.</summary>
+    /// <summary>The kind of damage that the object deals.</summary>
     public enum Damage
     {
         Ignore, Default, Object, Punch, Kick, DivingKick, Headbutt, DivingHeadbutt, Knockout,
         Special_Road, Special_Train, DamageVolume, Critter, CritterAttack,
     }
 
-    /// <summary>What holding the object costs.</summary>
+    /// <summary>The stamina that holding the object costs.</summary>
     public enum Grab { Ignore, Break, DrainSlow, DrainMedium, DrainFast, Perminant }
 
-    /// <summary>The object's own record.</summary>
+    /// <summary>The record of this object.</summary>
     public readonly InteractableObjectData interactableObjectData = new();
 
-    /// <summary>Records of objects below this one that have no component of their own.</summary>
+    /// <summary>The records of children that have no component of their own.</summary>
     public readonly List<InteractableObjectData> childInteractableObjectData = [];
 
-    /// <summary>Stage hazards leave the object alone.</summary>
+    /// <summary>Whether stage hazards spare the object.</summary>
     public bool ignoreStageHazards;
 
     public Body? cachedRigidbody => interactableObjectData.cachedRigidbody;
@@ -48,7 +50,7 @@ public sealed class InteractableObject : Component
         set => interactableObjectData.movingPlatform = value;
     }
 
-    /// <summary>Tells the grab records of the object and of those below it that a joint has taken hold.</summary>
+    /// <summary>Reports a grab to all listeners on the object and its children.</summary>
     public void SignalOnGrab(Joint joint)
     {
         foreach (var grabbed in GetAllInChildren<GrabEvent>()) grabbed.Grab(joint);

@@ -1,6 +1,6 @@
 using Voriz;
 
-/// <summary>The interaction record of one object: a prop, a piece of the stage or a part of a bruiser.</summary>
+/// <summary>The interaction record of an object: a prop, a piece of the stage or a part of a bruiser.</summary>
 public sealed class InteractableObjectData
 {
     /// <summary>The object that the record belongs to.</summary>
@@ -10,22 +10,22 @@ public sealed class InteractableObjectData
     public InteractableObject.Damage damageModifier = InteractableObject.Damage.Default;
     public InteractableObject.Grab grabModifier = InteractableObject.Grab.Perminant;
 
-    /// <summary>Bruisers may look at it and reach for it.</summary>
+    /// <summary>Whether bruisers may look at the object and reach for it.</summary>
     public bool targetForActors = true;
 
-    /// <summary>Critters may choose it.</summary>
+    /// <summary>Whether critters may choose the object as a target.</summary>
     public bool targetForCritters;
 
-    /// <summary>Holding it tires even who stands on the ground.</summary>
+    /// <summary>Whether holding the object costs stamina even on the ground.</summary>
     public bool alwaysDrain;
 
-    /// <summary>Whoever stands and holds it greets its owner.</summary>
+    /// <summary>Whether a bruiser that stands and holds the object greets its owner.</summary>
     public bool triggerBudBud;
 
-    /// <summary>Carries who runs on it.</summary>
+    /// <summary>Whether the object carries bruisers along.</summary>
     public bool movingPlatform;
 
-    /// <summary>Belongs to a bruiser's body.</summary>
+    /// <summary>Whether the object is a part of a bruiser.</summary>
     public bool partOfRagdoll;
 
     public Transform cachedTransform { get; private set; } = null!;
@@ -35,7 +35,7 @@ public sealed class InteractableObjectData
     /// <summary>The bruiser that the object is a part of, or null.</summary>
     public Actor? actor { get; private set; }
 
-    /// <summary>The object's own record, else the one that the nearest interaction component above keeps for it, else null.</summary>
+    /// <summary>The record of an object: its own, else the one in the nearest interaction component above, else null.</summary>
     public static InteractableObjectData? GetFromTransform(Transform transform)
     {
         if (transform.Get<InteractableObject>() is { } own) return own.interactableObjectData;
@@ -51,7 +51,7 @@ public sealed class InteractableObjectData
         cachedTransform = owner.Transform;
         cachedRigidbody = owner.Get<Body>();
         cachedColliders = [.. owner.GetAll<Collider>()];
-        // A body that is put together of parts has its shape below it.
+        // The colliders of a compound body are on its children.
         if (cachedColliders.Length == 0 && cachedRigidbody != null) cachedColliders = [.. owner.GetAllInChildren<Collider>(inactive: true)];
         actor = owner.GetInParents<Actor>(inactive: true);
     }

@@ -1,4 +1,4 @@
-/// <summary>Which records a search looks at.</summary>
+/// <summary>The records that a search considers.</summary>
 public enum InteractableObjectSearchType { All, TargetableByActors, Actors, TargetableByCritters, Grabbable, DamageDealing }
 
 /// <summary>The interaction records of a scene.</summary>
@@ -7,7 +7,7 @@ public sealed class InteractableObjectManager : BehaviourSingleton<InteractableO
     public readonly List<InteractableObjectData> _allInteractableObjects = [], _targetsForActors = [], _actors = [], targetsForCritters = [];
     readonly Dictionary<Transform, InteractableObjectData> byTransform = [];
 
-    /// <summary>The record of an object, if it has one that this search looks at.</summary>
+    /// <summary>The record of an object. Null when it has none, or when the search doesn't consider it.</summary>
     public InteractableObjectData? GetInteractableObjectFromTransform(Transform t, InteractableObjectSearchType searchType)
     {
         if (!byTransform.TryGetValue(t, out var record)) return null;
@@ -17,7 +17,7 @@ public sealed class InteractableObjectManager : BehaviourSingleton<InteractableO
             InteractableObjectSearchType.Actors => record.actor != null,
             InteractableObjectSearchType.TargetableByCritters => record.targetForCritters,
             InteractableObjectSearchType.DamageDealing => record.damageModifier != InteractableObject.Damage.Ignore,
-            // Also things that no hand may hold: only so their record can forbid it.
+            // This includes objects that cannot be grabbed, because only their record says so.
             InteractableObjectSearchType.All or InteractableObjectSearchType.Grabbable => true,
             _ => throw new ArgumentOutOfRangeException(nameof(searchType)),
         };
@@ -44,7 +44,7 @@ public sealed class InteractableObjectManager : BehaviourSingleton<InteractableO
 
     protected override void OnEnabled()
     {
-        // What came to life before the registry is entered now.
+        // Registers the objects that were enabled before this manager.
         foreach (var thing in Find.All<InteractableObject>())
             if (thing.Enabled) thing.Register(this);
     }

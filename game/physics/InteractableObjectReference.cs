@@ -1,4 +1,4 @@
-/// <summary>Points to the interaction component that speaks for this object.</summary>
+/// <summary>Refers to the interaction component that is responsible for this object.</summary>
 public sealed class InteractableObjectReference : Component
 {
     public InteractableObject? interactableObject;

@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ;
 
-/// <summary>The bodies and colliders of one bruiser, taken once.</summary>
+/// <summary>The bodies and colliders of a bruiser, collected once.</summary>
 public sealed class ActorComponentCache(Actor actor)
 {
     public readonly Actor actorRef = actor;
@@ -10,7 +10,7 @@ public sealed class ActorComponentCache(Actor actor)
     public readonly Collider?[] collComponents = actor.bodyHandeler.GetAllColliders();
 }
 
-/// <summary>Tells breaking things to which bruiser a collider belongs.</summary>
+/// <summary>Finds the bruiser of a collider, for objects that break.</summary>
 public static class MasterBreakCache
 {
     static readonly List<ActorComponentCache> Cached = [];
@@ -22,7 +22,7 @@ public static class MasterBreakCache
 
     public static void UncacheActor(Actor actor) => Cached.RemoveAll(entry => ReferenceEquals(entry.actorRef, actor));
 
-    /// <summary>The bruiser that a collider belongs to, or null.</summary>
+    /// <summary>The bruiser of a collider, or null.</summary>
     public static Actor? LookupBruiser(Collider collider)
     {
         foreach (var entry in Cached)

@@ -2,10 +2,10 @@ using Voriz;
 
 namespace KZ.Utils;
 
-/// <summary>Takes the bruiser concerned.</summary>
+/// <summary>A call for a bruiser that enters or leaves.</summary>
 public delegate void BruiserAction(Actor bruiser);
 
-/// <summary>Tells who enters and leaves the trigger on its object: either listed objects, or bruisers as a whole.</summary>
+/// <summary>Reports who enters and leaves the trigger on its object: either certain objects, or bruisers as a whole.</summary>
 public sealed class TriggerDetection : Component
 {
     Action? objectEntered, objectExited;
@@ -16,10 +16,10 @@ public sealed class TriggerDetection : Component
     bool everyPart;
     BodyEnum[] listenParts = [];
 
-    /// <summary>The listened parts of each bruiser that are inside.</summary>
+    /// <summary>The number of relevant parts inside, for each bruiser.</summary>
     readonly Dictionary<Actor, int> inside = [];
 
-    /// <summary>Listens for objects; any of the listed ones counts, coming and going.</summary>
+    /// <summary>Listens for any of the given objects.</summary>
     public void Setup(Action? onEnterResponse, Action? onExitResponse, params GameObject[] ListenFor)
     {
         objectEntered = onEnterResponse;
@@ -27,7 +27,7 @@ public sealed class TriggerDetection : Component
         listenFor = ListenFor;
     }
 
-    /// <summary>Listens for every solid collider, each by itself.</summary>
+    /// <summary>Listens for all solid colliders, each of which counts by itself.</summary>
     public void SetupForAnything(Action? onEnterResponse, Action? onExitResponse)
     {
         objectEntered = onEnterResponse;
@@ -35,9 +35,9 @@ public sealed class TriggerDetection : Component
         anything = true;
     }
 
-    /// <summary>Listens for bruisers: told when the first listened part comes in and when the last one leaves.</summary>
-    /// <param name="alwaysTrigger">Tells every further part that comes in, too.</param>
-    /// <param name="listenParts">None, or <see cref="BodyEnum.Any"/>, for all parts.</param>
+    /// <summary>Listens for bruisers. A bruiser enters with its first relevant part, and leaves with the last one.</summary>
+    /// <param name="alwaysTrigger">Whether further parts are reported as well when they enter.</param>
+    /// <param name="listenParts">The relevant parts. None, or <see cref="BodyEnum.Any"/>, stands for all parts.</param>
     public void Setup(BruiserAction? onEnterResponse, BruiserAction? onExitResponse, bool alwaysTrigger, params BodyEnum[]? listenParts)
     {
         bruiserEntered = onEnterResponse;
@@ -58,7 +58,7 @@ public sealed class TriggerDetection : Component
     protected override void OnTriggerExited(Collider other)
     {
         if (IsListenedFor(other)) objectExited?.Invoke();
-        // One that has been destroyed inside has left, too.
+        // A bruiser that is destroyed inside counts as leaving, too.
         var bruiser = BruiserOf(other);
         if (ReferenceEquals(bruiser, null) || !inside.TryGetValue(bruiser, out var parts)) return;
         if (parts > 1)

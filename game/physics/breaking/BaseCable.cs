@@ -5,15 +5,15 @@ namespace KZ.Misc;
 /// <summary>The base of cables and ropes that can be cut.</summary>
 public class BaseCable : Component
 {
-    /// <param name="bruiser">Who is credited with the cut, or null.</param>
+    /// <param name="bruiser">The bruiser that has cut the cable, or null.</param>
     public delegate void BruiserAction(Actor? bruiser);
 
-    /// <summary>Raised once.</summary>
+    /// <summary>Raised once, when the cable is cut.</summary>
     public event BruiserAction? OnBreak;
 
     public bool IsJointBroken { get; private set; }
 
-    /// <summary>Reports the cut; only the first call counts.</summary>
+    /// <summary>Reports the cut. Only the first call has an effect.</summary>
     public void TriggerJointBreakEvent(Actor? bruiser)
     {
         if (IsJointBroken) return;

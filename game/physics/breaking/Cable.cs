@@ -2,17 +2,19 @@ using KZ.Environment.Breakable;
 
 namespace KZ.Misc;
 
-/// <summary>A chain of links that is cut when the first of them parts. All machines hear of it; only the server knows by whom.</summary>
+/// <summary>
+/// A chain of links that breaks at the first link to part. All machines learn of that, but only the server knows who has done it.
+/// </summary>
 public sealed class Cable : BaseCable, IBreakable
 {
-    /// <summary>From the top down.</summary>
+    /// <summary>The links, from the top down.</summary>
     public CableLink[] Links = [];
 
     public event Action? OnBroken;
 
     public bool IsBroken => IsJointBroken;
 
-    /// <summary>Cuts it in the middle, on the server.</summary>
+    /// <summary>Cuts the cable in the middle. Works on the server only.</summary>
     public void Break()
     {
         if (!IsBroken) Links[Links.Length / 2].Break();

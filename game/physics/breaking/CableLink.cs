@@ -2,10 +2,12 @@ using KZ.Environment.Breakable;
 
 namespace KZ.Misc;
 
-/// <summary>One link of a <see cref="Cable"/>. It parts from the one above when it is worn through, or when its joint is overloaded.</summary>
+/// <summary>
+/// A link of a <see cref="Cable"/>. It comes off the link above when its health is used up, or when its joint is overloaded.
+/// </summary>
 public sealed class CableLink : ObjectHealth
 {
-    /// <summary>The joint at its upper end.</summary>
+    /// <summary>The joint at the upper end.</summary>
     public Joint? Upper;
 
     protected override void Shatter() => Upper.Live()?.Destroy();

@@ -1,20 +1,20 @@
 using KZ;
 using Skein.Environment.Fracturing;
 
-/// <summary>Cuts its object into shards when the stage is built, and hands them hidden to the object's fracture sync.</summary>
-/// <remarks>A headless host makes none.</remarks>
+/// <summary>Cuts an object into shards when its stage is built, and passes them, still hidden, to the object's fracture sync.</summary>
+/// <remarks>A headless host has no shards.</remarks>
 public sealed class Fracture : Component
 {
-    /// <summary>Light enough for the push of a break to move it.</summary>
+    /// <summary>A small mass, so that the push of the break moves the shards.</summary>
     const float ShardMass = 0.1f;
 
-    /// <summary>What is cut: a convex mesh in the object's space. Unless it is set, that of the object's first renderer.</summary>
+    /// <summary>The shape to cut: a convex mesh in the object's local space. The default is the mesh of its first renderer.</summary>
     public Mesh? Shape;
 
-    /// <summary>Objects with the same shape and seed break alike.</summary>
+    /// <summary>The seed of the cut. Objects with the same shape and seed break alike.</summary>
     public int Seed = 1;
 
-    /// <summary>Made from the shape, unless the object brings its own fragments.</summary>
+    /// <summary>The finished cut. It is made from the shape, unless the object brings its own pieces.</summary>
     public FractureCut? Cut;
 
     GameObject? holder;
@@ -43,7 +43,7 @@ public sealed class Fracture : Component
     {
         var shard = new GameObject("Shard", parent) { Layer = GameLayers.Debris };
         shard.Transform.LocalPosition = piece.Centre;
-        // Its touch must decide nothing: a headless host has no shards.
+        // Contacts with shards are not reported, because a headless host has none, and they must not affect the game.
         shard.Add<MeshCollider>(hull =>
         {
             hull.Mesh = piece.Mesh;

@@ -1,30 +1,32 @@
 namespace KZ;
 
-/// <summary>The shards of one shape, with their hulls ready, and the lines along which it cracks before. Like objects share one.</summary>
+/// <summary>
+/// The shards of a shape, with their hulls, and the lines of the cracks that appear before it breaks. Equal shapes share one.
+/// </summary>
 public sealed class FractureCut : Asset
 {
-    /// <summary>A shape is a pane when it is so much thinner than it is wide.</summary>
+    /// <summary>The ratio of thickness to width below which a shape counts as a pane.</summary>
     const float PaneRatio = 0.25f;
 
-    /// <param name="Mesh">Around its own middle, so that it shrinks in place.</param>
-    /// <param name="Centre">Where that middle lies in the whole.</param>
+    /// <param name="Mesh">The mesh of the shard, around its own centre, so that it shrinks in place.</param>
+    /// <param name="Centre">The position of that centre in the whole shape.</param>
     public readonly record struct Piece(Mesh Mesh, Vector3 Centre);
 
-    /// <summary>Takes over pieces that lie where they do in the whole.</summary>
+    /// <summary>Takes pieces that are positioned as in the whole shape.</summary>
     public FractureCut(IEnumerable<Mesh> pieces, IEnumerable<ConvexCell.Seam> seams) => (Pieces, Seams) = ([.. pieces.Select(Centred)], [.. seams]);
 
     public Piece[] Pieces { get; }
 
     public ConvexCell.Seam[] Seams { get; }
 
-    /// <summary>The cut of a convex mesh, made once for all meshes that look the same; it goes with the scene.</summary>
+    /// <summary>The cut of a convex mesh. Meshes that look the same share it, until their scene is unloaded.</summary>
     public static FractureCut Of(Mesh shape, int seed) => SceneAssets.Share($"Cut {Fingerprint(shape)} {seed}", () =>
     {
         var cells = Cells(shape, seed);
         return new FractureCut(cells.Select(static cell => cell.Mesh), cells.SelectMany(static cell => cell.Seams));
     });
 
-    /// <summary>A pane is cut in its plane into 12 to 16 cells, a block in space into 6 to 10. The cuts are paler than the outside.</summary>
+    /// <summary>Cuts a pane in its plane into 12 to 16 cells, and a block into 6 to 10. The cut faces are paler than the outside.</summary>
     public static List<ConvexCell> Cells(Mesh shape, int seed) =>
         ConvexCutter.Voronoi(shape, Sites(shape, new Dice(seed)), static paint => Colour.Lerp(paint, Colour.White, 0.45f));
 
@@ -34,13 +36,13 @@ public sealed class FractureCut : Asset
         int[] axes = [.. Enumerable.Range(0, 3).OrderBy(axis => extents[axis])];
         var pane = extents[axes[0]] < PaneRatio * extents[axes[1]];
         var sites = new Vector3[pane ? dice.RangeIncluded(12, 16) : dice.RangeIncluded(6, 10)];
-        // The best of a few draws keeps them apart, so that no shard is a sliver.
+        // Choosing the best of several random points keeps the points apart, which avoids slivers.
         for (var i = 0; i < sites.Length; i++) sites[i] = Enumerable.Range(0, 4).Select(_ => Draw()).MaxBy(site => Room(site, i));
         return sites;
 
         float Room(Vector3 site, int placed) => sites.Take(placed).Select(other => Vector3.Distance(site, other)).DefaultIfEmpty().Min();
 
-        // Between the middle and two vertices lies only the inside of a convex shape.
+        // Points between the centre and two vertices always lie inside a convex shape.
         Vector3 Draw()
         {
             var site = Vector3.Lerp(dice.Pick(shape.Positions), dice.Pick(shape.Positions), dice.Unit());

@@ -1,6 +1,6 @@
 namespace KZ.Environment.Breakable;
 
-/// <summary>Something that breaks once.</summary>
+/// <summary>An object that can break, once.</summary>
 public interface IBreakable
 {
     event Action? OnBroken;

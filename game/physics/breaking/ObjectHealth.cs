@@ -6,13 +6,15 @@ using Wire;
 
 namespace KZ.Environment.Breakable;
 
-/// <summary>Lets blows wear a thing down until it breaks. The server judges them from the round's start on; every machine hears of them.</summary>
+/// <summary>
+/// The health of an object that breaks under blows. The server computes the damage from the start of the round on, and syncs the health.
+/// </summary>
 public class ObjectHealth : NetworkBehaviour, IBreakable
 {
-    /// <summary>Less than this is wear: being stood on, carried and bumped into.</summary>
+    /// <summary>The threshold below which damage is ignored, as from standing on the object, carrying it or bumping into it.</summary>
     const float LeastDamage = 0.8f;
 
-    /// <summary>Fist, forearm and elbow land one after the other, and are one blow.</summary>
+    /// <summary>The seconds in which further contacts belong to the same blow. Fist, forearm and elbow hit one after the other.</summary>
     const float Respite = 0.25f;
 
     const float CrashShare = 0.55f;
@@ -20,10 +22,10 @@ public class ObjectHealth : NetworkBehaviour, IBreakable
 
     public float MaxHealth = 12;
 
-    /// <summary>No blow but a fatal one takes more than this share.</summary>
+    /// <summary>The greatest share of the health that a single blow takes, unless it is fatal.</summary>
     public float MostPerHit = 1;
 
-    /// <summary>Flying into something at this speed takes a good half of its health.</summary>
+    /// <summary>The speed of an impact that takes a good half of the health.</summary>
     public float CrashSpeed = float.PositiveInfinity;
 
     Body? body;
@@ -32,26 +34,26 @@ public class ObjectHealth : NetworkBehaviour, IBreakable
     double nextHit;
     bool started;
 
-    /// <summary>Dropped onto the stage during a round, it is spared its first landing.</summary>
+    /// <summary>Whether the object was dropped onto the stage during the round and has yet to land. The landing does no damage.</summary>
     bool falling;
 
     public event Action? OnBroken;
 
-    /// <summary>It has lost health and is still whole. Not raised for what happened before this machine joined.</summary>
+    /// <summary>Raised when the object has lost health and is still whole. Damage from before this machine joined does not count.</summary>
     public event Action? OnHit;
 
     public bool IsBroken { get; private set; }
 
-    /// <summary>The share of its health that is left, from 0 to 1.</summary>
+    /// <summary>The share of the health that is left, from 0 to 1.</summary>
     public float Left => share / (float)Whole;
 
-    /// <summary>On the server: the bruiser that dealt the last blow, or null.</summary>
+    /// <summary>The bruiser that dealt the last blow, or null. Known on the server only.</summary>
     public Actor? LastHitBy { get; private set; }
 
-    /// <summary>It was broken already when this machine joined.</summary>
+    /// <summary>Whether the object had already broken when this machine joined.</summary>
     public bool BrokeUnseen { get; private set; }
 
-    /// <summary>Takes health, on the server.</summary>
+    /// <summary>Reduces the health. Works on the server only.</summary>
     public void Damage(float amount, Actor? by = null)
     {
         if (!NetworkServer.active || IsBroken || !(amount > 0)) return;
@@ -59,7 +61,7 @@ public class ObjectHealth : NetworkBehaviour, IBreakable
         SetShare((byte)Math.Clamp(MathF.Ceiling((1 - lost / MaxHealth) * Whole), 0, Whole));
     }
 
-    /// <summary>Breaks it at once, on the server.</summary>
+    /// <summary>Breaks the object at once. Works on the server only.</summary>
     public void Break()
     {
         if (NetworkServer.active) SetShare(0);
@@ -88,11 +90,11 @@ public class ObjectHealth : NetworkBehaviour, IBreakable
         Finish();
     }
 
-    /// <summary>What breaking does to the thing itself, on every machine.</summary>
+    /// <summary>Destroys the object itself, on every machine.</summary>
     protected virtual void Shatter()
     {
         if (Get<NetFractureSync>() is not { } fracture) return;
-        // Also on a client: a thing that was dropped onto the stage has no number in the router's list.
+        // Clients do this themselves, because an object that was dropped onto the stage has no number in the router's list.
         if (BrokeUnseen) fracture.Vanish();
         else if (NetworkServer.active) fracture.Break(Transform.Position, MaxHealth);
         else fracture.TriggerFracture(Transform.Position, MaxHealth);
@@ -106,7 +108,7 @@ public class ObjectHealth : NetworkBehaviour, IBreakable
         falling = started && body != null && !body.Kinematic;
     }
 
-    // By the time of a contact the body has been stopped.
+    // Stored in each step, because at the time of a contact the body has already been stopped.
     protected override void OnStep() => speed = body != null && !body.Asleep ? body.Velocity.Length() : 0;
 
     protected override void OnContactBegan(Contact contact)
@@ -126,7 +128,9 @@ public class ObjectHealth : NetworkBehaviour, IBreakable
 
     void GameStarted() => started = true;
 
-    /// <summary>A limb that flies at it is a blow, not a crash; and what is carried is spared.</summary>
+    /// <summary>
+    /// Whether the object itself has crashed into something. A limb that hits it is a blow instead, and carried objects are spared.
+    /// </summary>
     bool Crashes(in Contact contact) =>
         body != null && body.TiedBy.IsEmpty && Math.Min(speed, contact.RelativeVelocity.Length()) >= CrashSpeed
         && Vector3.Dot(contact.Points[0].Normal, contact.RelativeVelocity) >= CrashSpeed / 2;

@@ -1,24 +1,24 @@
 namespace KZ;
 
-/// <summary>A fragment that is only a picture: each machine has its own, and it shrinks away after a while.</summary>
+/// <summary>A fragment of a broken object. It is only visual: each machine has its own, which shrink and vanish after a while.</summary>
 public sealed class Shard : Component
 {
-    /// <summary>Beyond this number the oldest go at once.</summary>
+    /// <summary>The greatest number of shards. Beyond it the oldest vanish at once.</summary>
     public const int MostAlive = 96;
 
-    /// <summary>It lies about for so many seconds, and then takes so many to shrink.</summary>
+    /// <summary>The seconds for which a shard lies about, and those in which it shrinks.</summary>
     public const float Life = 4, Shrinking = 0.4f;
 
     static readonly List<Shard> Living = [];
 
-    /// <summary>What shrinks. The collider stays as it is: resizing that is dear.</summary>
+    /// <summary>The visual part, which shrinks. Resizing the collider as well would be expensive.</summary>
     public Transform? Look;
 
     float age;
 
     public static int Alive => Living.Count;
 
-    /// <summary>Whether a collider is debris, of which a headless host has none.</summary>
+    /// <summary>Whether a collider is debris, which a headless host doesn't have.</summary>
     public static bool Is(Collider collider) => collider.GameObject.Layer == GameLayers.Debris;
 
     internal static void ResetStatics() => Living.Clear();

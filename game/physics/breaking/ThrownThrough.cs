@@ -3,13 +3,17 @@ using Wire;
 
 namespace KZ;
 
-/// <summary>Lets thrown things and thrown bruisers break a pane. Speed alone cannot tell them: a runner's hands swing faster.</summary>
-/// <remarks>It must come before the fracture sync on its object, which is switched off with the break.</remarks>
+/// <summary>
+/// Breaks a pane when something or somebody is thrown at it. Speed alone doesn't tell that, as a runner's hands swing faster.
+/// </summary>
+/// <remarks>Must be added before the fracture sync of the object, which is disabled by the break.</remarks>
 public sealed class ThrownThrough : Component
 {
     const float SpeedKept = 0.65f;
 
-    /// <summary>Straight into the pane, in metres a second: a toy, any part of a limp bruiser, and the head or trunk of one who is awake.</summary>
+    /// <summary>
+    /// The least speeds at right angles to the pane: for a toy, for any part of a limp bruiser, and for head or trunk of an awake one.
+    /// </summary>
     public float ToySpeed = 5, SleeperSpeed = 3.5f, BruiserSpeed = 6.5f;
 
     protected override void OnContactBegan(Contact contact)
@@ -18,7 +22,7 @@ public sealed class ThrownThrough : Component
         var (point, normal, _) = contact.Points[0];
         var speed = Vector3.Dot(contact.RelativeVelocity, normal);
         if (speed < SleeperSpeed || !IsThrown(contact, speed)) return;
-        // The step has bounced it off what is no longer there.
+        // The physics step has bounced the body off a pane that is now gone, so it gets back most of its speed.
         contact.OtherBody.Velocity = (contact.Own.Body.Live()?.Velocity ?? default) + contact.RelativeVelocity * SpeedKept;
         Get<NetFractureSync>().Live()?.Break(point, speed);
     }

@@ -5,19 +5,21 @@ using Skein.StateSync.Triggers;
 using Utils;
 using Wire;
 
-/// <summary>Makes a piece bend before it comes off: its joint gives for a moment and holds again in the new pose.</summary>
+/// <summary>Lets a piece bend a few times before it comes off. Its joint gives way for a moment, and holds again in the new pose.</summary>
 public sealed class BendableBreakJoint : Component
 {
-    /// <summary>The blow that bent it must not break the new joint too.</summary>
+    /// <summary>The seconds after a bend in which the new joint cannot break. The same blow would do that.</summary>
     const float Respite = 0.4f;
 
-    /// <summary>The object's first joint, unless another is named.</summary>
+    /// <summary>The joint to bend. The default is the first one of the object.</summary>
     public Joint? Joint;
 
-    /// <summary>How often it still bends; the break after that is for good.</summary>
+    /// <summary>How often the piece still bends before it breaks off.</summary>
     public int BendsLeft = 2;
 
-    /// <summary>For so many seconds, and by so many degrees at most, it turns about the joint's anchor.</summary>
+    /// <summary>
+    /// The seconds for which the joint gives way, and the greatest angle, in degrees, by which the piece turns about its anchor.
+    /// </summary>
     public float GiveSeconds = 0.2f, GiveAngle = 22;
 
     protected override void OnAttached()
@@ -29,7 +31,7 @@ public sealed class BendableBreakJoint : Component
     {
         if (!NetworkServer.active || joint != Joint || BendsLeft <= 0) return;
         BendsLeft--;
-        // The joint has swallowed the whole blow before it broke: the piece goes on the way that it was pushed.
+        // The joint absorbed the whole blow before it broke. This lets the piece go on in the direction of the blow.
         var body = joint.Body!;
         body.Spin = -Maths.Direction(joint.HoldingTorque) * (GiveAngle * Maths.ToRadians / GiveSeconds);
         body.Velocity = Vector3.Cross(body.Spin, body.WorldCentreOfMass - Transform.PointToWorld(joint.Anchor));
@@ -50,7 +52,7 @@ public sealed class BendableBreakJoint : Component
         });
         yield return GiveSeconds;
 
-        // It has gone with the body on which the piece hung.
+        // The body on which the piece hung may have been destroyed meanwhile, together with the joint.
         if (pivot == null) yield break;
         pivot.Destroy();
         Joint = JointData.CreateJointFromData(snapshot, GameObject);

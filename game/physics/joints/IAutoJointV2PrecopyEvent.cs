@@ -1,4 +1,4 @@
-/// <summary>A component that must know when a copy takes the place of its object's joint.</summary>
+/// <summary>Notifies a component that a copy is about to replace the joint of its object.</summary>
 public interface IAutoJointV2PrecopyEvent
 {
     void OnAutoJointV2Precopy(Joint newJoint);

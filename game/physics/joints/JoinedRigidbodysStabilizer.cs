@@ -1,16 +1,16 @@
-/// <summary>Ties a link of a chain to a body further up as with a slack rope, so that a heavy load does not stretch the chain.</summary>
-/// <remarks>The way up leads along the first joint of each link. The support goes as soon as one of these is gone.</remarks>
+/// <summary>Ties a link of a chain to a body further up, like a slack rope, so that a heavy load does not stretch the chain.</summary>
+/// <remarks>The way up follows the first joint of each link. The support is removed when one of these joints is gone.</remarks>
 public sealed class JoinedRigidbodysStabilizer : Component
 {
-    /// <summary>How many joints the support spans; fewer where the chain ends.</summary>
+    /// <summary>The number of joints that the support spans. It is smaller where the chain ends.</summary>
     public int Span = 2;
 
     readonly List<Joint> spanned = [];
 
-    /// <summary>The chain has parted.</summary>
+    /// <summary>Whether the chain has parted.</summary>
     public bool IsBroken { get; private set; }
 
-    /// <summary>The joint that takes the load; null before the first frame and after the break.</summary>
+    /// <summary>The joint that takes the load. Null before the first frame, and after the chain has parted.</summary>
     public ConfigurableJoint? Support { get; private set; }
 
     public void JointDestroyed()

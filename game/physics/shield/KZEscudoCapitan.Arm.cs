@@ -2,34 +2,34 @@ using Voriz;
 
 namespace KZ.Objetos;
 
-// What the carrier's buttons make of the shield, and how the arm follows.
+// The moves of the shield: how the carrier's buttons choose them, and how the arm performs them.
 partial class KZEscudoCapitan
 {
     public enum Fase { Nada, Carga, Golpe, Recuperar, Bloqueo }
     public enum Movimiento { Barrido, Embestida, Gancho, Picado }
 
-    /// <summary>The longest press that is a tap, and the longest pause between two presses of Lift that drop the shield.</summary>
+    /// <summary>The longest press that counts as a tap, and the longest pause between two presses of Lift that drop the shield.</summary>
     const float Tap = 0.25f, DoublePress = 0.4f;
 
     const float StrikeTime = 0.25f, RecoverTime = 0.35f;
 
-    /// <summary>Degrees a second by which the stick turns a strike that is being wound up.</summary>
+    /// <summary>The turning rate of a strike during its wind-up, in degrees a second.</summary>
     const float Steering = 540;
 
-    /// <summary>Seconds of winding up, on the ground and in the air.</summary>
+    /// <summary>The seconds of the wind-up, on the ground and in the air.</summary>
     public float tiempoCarga = 0.6f, tiempoCargaAire = 0.25f;
 
     float phaseTime, heldFor;
     bool tapping;
     double lastLift;
 
-    /// <summary>Holds the guard by a harder turn and without braking the arm, so that tests can compare the two.</summary>
+    /// <summary>Uses a stiffer guard without damping of the arm, so that tests can compare the two.</summary>
     public static bool GuardiaAntiguaPrueba { get; set; }
 
     public Fase FaseActual { get; private set; }
     public Movimiento MovimientoActual { get; private set; }
 
-    /// <summary>Where the strike or the guard faces: level, of length 1.</summary>
+    /// <summary>The direction of the strike or guard: level and of length 1.</summary>
     public Vector3 FrenteAtaque { get; private set; } = Vector3.UnitZ;
 
     public bool Golpeando => FaseActual == Fase.Golpe;
@@ -38,7 +38,7 @@ partial class KZEscudoCapitan
     BodyHandeler Rig => Portador!.bodyHandeler;
     ShieldMove Move => ShieldMove.Of(MovimientoActual);
 
-    /// <summary>One physics step of the carrier's right arm.</summary>
+    /// <summary>Runs a physics step of the carrier's right arm.</summary>
     public void TickBrazo(ControlHandeler driver)
     {
         if (Portador == null) return;
@@ -102,11 +102,11 @@ partial class KZEscudoCapitan
         : driver.rawDirection != Vector3.Zero ? Movimiento.Barrido
         : Movimiento.Embestida;
 
-    /// <summary>Bending down lifts the feet for a moment, which is no jump.</summary>
+    /// <summary>Whether the carrier crouches. That lifts the feet for a moment, which must not count as a jump.</summary>
     bool Crouches(ControlHandeler driver) =>
         driver.duck && Physics.Line(Rig.Ball.Position, Rig.Ball.Position - Vector3.UnitY * 0.55f, out _, AllButBruisers);
 
-    /// <summary>Who has just got out of a machine has no direction yet.</summary>
+    /// <summary>The direction of the carrier. A driver that has just left a machine has none, so the chest decides.</summary>
     Vector3 Facing(ControlHandeler driver) => Level(driver.direction, Level(Rig.Chest.Forward, FrenteAtaque));
 
     static Vector3 Level(Vector3 way, Vector3 otherwise) =>
@@ -129,7 +129,7 @@ partial class KZEscudoCapitan
             FrenteAtaque = Level(Vector3.Transform(Vector3.UnitZ, turned), FrenteAtaque);
         }
         Hold(Move.Drawn, Move.Drawn, 1);
-        // Who is bent over would swing round with the arm.
+        // The whole body would swing round with the arm while it is bent over.
         if (driver.duck) Align(Rig.Chest, Rig.Chest.Right, Aim(Vector3.UnitX), 10);
         else Lean(Move.Twist, Move.Bow);
     }
@@ -137,7 +137,7 @@ partial class KZEscudoCapitan
     void Strike(ControlHandeler driver)
     {
         driver.direction = FrenteAtaque;
-        // Up from the crouch, though the button may still be down.
+        // A strike straightens the body, even while the button for crouching is held.
         driver.duck = false;
         var share = phaseTime / StrikeTime;
         var way = Aim(Vector3.Normalize(Vector3.Lerp(Move.Swing, Move.End, share * share)));
@@ -165,7 +165,7 @@ partial class KZEscudoCapitan
 
     Quaternion Heading => Maths.LookRotation(FrenteAtaque, Vector3.UnitY);
 
-    /// <summary>From right, up and ahead to the world.</summary>
+    /// <summary>Turns a direction along the attack (right, up, ahead) into one of the world.</summary>
     Vector3 Aim(Vector3 way) => Vector3.Transform(way, Heading);
 
     void Hold(Vector3 arm, Vector3 outerSide, float strength)
@@ -174,17 +174,17 @@ partial class KZEscudoCapitan
         Face(Aim(Vector3.Normalize(outerSide)), 8 * strength);
     }
 
-    /// <summary>Stretches the arm a way. Its parts have their near joints at +y.</summary>
+    /// <summary>Stretches the arm in a direction. Its parts have their upper joint at +y.</summary>
     void Point(Vector3 way, float speed)
     {
         Align(Rig.RightArm, -Rig.RightArm.Up, way, speed);
         Align(Rig.RightForarm, -Rig.RightForarm.Up, way, speed);
     }
 
-    /// <summary>Turns the shield's outer side a way.</summary>
+    /// <summary>Turns the outer side of the shield in a direction.</summary>
     void Face(Vector3 way, float speed) => Align(Rig.RightForarm, -Transform.Forward, way, speed);
 
-    /// <summary>Turns the trunk to the right and bows it forward, by degrees.</summary>
+    /// <summary>Turns the trunk to the right, and bends it forward, by angles in degrees.</summary>
     void Lean(float twist, float bow)
     {
         var pose = Heading * Maths.FromEuler(bow, twist, 0);
@@ -195,7 +195,7 @@ partial class KZEscudoCapitan
         }
     }
 
-    /// <summary>The trunk takes most of the recoil, or a strike upwards would be a way to fly.</summary>
+    /// <summary>Flings the arm in a direction. The trunk takes most of the recoil, or upward strikes would let the carrier fly.</summary>
     void Fling(Vector3 way)
     {
         const float change = 7, recoil = 0.8f;

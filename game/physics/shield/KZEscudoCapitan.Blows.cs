@@ -6,42 +6,44 @@ using static InteractableObject;
 
 namespace KZ.Objetos;
 
-// The blows that the shield deals, and those that it takes for its carrier.
+// The blows that the shield deals, and those that it blocks.
 partial class KZEscudoCapitan
 {
-    /// <summary>As much as two punches.</summary>
+    /// <summary>The damage of a strike, which equals two punches.</summary>
     const float Harm = 40;
 
-    /// <summary>What a bare fist does to a thing, and how fast it lands.</summary>
+    /// <summary>The damage of a bare fist to an object, and its speed.</summary>
     const float FistDamage = 13, FistSpeed = 50;
 
     const float LaunchSpeed = 8;
 
-    /// <summary>A strike reaches so far round a point just ahead of the shield.</summary>
+    /// <summary>The radius in which a strike hits, and the distance of its centre in front of the shield.</summary>
     const float StrikeRadius = 0.42f, StrikeLead = 0.25f;
 
-    /// <summary>Heavier things are sent off slower.</summary>
+    /// <summary>The mass above which objects are launched more slowly.</summary>
     const float HeaviestLaunched = 50;
 
-    /// <summary>Degrees to each side from which the guard covers head and trunk.</summary>
+    /// <summary>The angle to each side, in degrees, within which the guard protects head and trunk.</summary>
     const float GuardAngle = 60;
 
     const float SlowestClang = 4;
 
-    /// <summary>The bruisers and bodies that this strike has hit.</summary>
+    /// <summary>The bruisers and bodies that the current strike has hit.</summary>
     readonly List<Component> struck = [];
     readonly Collider[] found = new Collider[48];
 
-    /// <summary>The velocity that the last bruiser who was hit has been given.</summary>
+    /// <summary>The velocity that the last victim was launched with.</summary>
     public Vector3 UltimoLanzamiento { get; private set; }
 
     int AllButBruisers => Physics.SeenLayers & ~(1 << Portador!.GameObject.Layer);
 
-    /// <summary>Whether the shield takes a contact of its carrier's, which then does no harm: one on itself, or a blow that it guards.</summary>
-    /// <remarks>The head is wider than the shield, so the guard counts for all that comes at head and trunk from ahead.</remarks>
+    /// <summary>
+    /// Whether the shield blocks a contact of its carrier, which then does no damage: one with the shield itself, or a guarded blow.
+    /// </summary>
+    /// <remarks>The head is wider than the shield, so the guard also protects head and trunk against everything from the front.</remarks>
     public bool Takes(in Contact contact, InteractableObjectData other)
     {
-        // A fist comes round the side: what counts is where its owner stands.
+        // A fist swings round the side of the shield, so the position of its owner counts.
         var from = other.actor != null ? other.actor.bodyHandeler.Chest.Position : other.cachedTransform.Position;
         var blow = other.damageModifier is >= Damage.Object and <= Damage.DivingHeadbutt or Damage.CritterAttack;
         var guarded = blow && contact.Points.Length > 0 && contact.Points[0].Position.Y > Rig.Hips.Position.Y && Guards(from);
@@ -64,7 +66,7 @@ partial class KZEscudoCapitan
         Array.Clear(found, 0, count);
     }
 
-    /// <summary>The query reaches through thin walls; loose things are no cover.</summary>
+    /// <summary>Whether a wall protects a victim. The overlap query reaches through thin walls, and loose objects give no cover.</summary>
     bool IsWalledOff(Actor victim) =>
         Physics.Line(Rig.Head.Position, victim.bodyHandeler.Head.Position, out var hit, AllButBruisers)
         && hit.Collider.Body.Live() is null or { Kinematic: true };
@@ -92,7 +94,7 @@ partial class KZEscudoCapitan
         victim.inputHandler.Live()?.SetVibration(1, 0, CollisionHandeler.DAMAGE_HAPTIC_DURATION);
     }
 
-    /// <summary>What is loose flies, and what a fist would break takes two blows.</summary>
+    /// <summary>Launches a loose object, and damages a breakable one so that it takes two blows where a fist would break it.</summary>
     void Hit(Collider thing)
     {
         if (thing.Body.Live() is { Kinematic: false } loose && IsFirstHit(loose))

@@ -3,7 +3,7 @@ using Wire;
 
 namespace KZ.Objetos;
 
-// Carrier, phase and move reach the clients as one state, and each clang as a call.
+// The networking of the shield. Its carrier, phase and move are synced as one state, and each clang is a remote call.
 partial class KZEscudoCapitan
 {
     const uint StateBit = 1;
@@ -22,7 +22,7 @@ partial class KZEscudoCapitan
         });
     }
 
-    /// <summary>On every machine: the phase has changed; the shield has hit or been hit.</summary>
+    /// <summary>Raised on every machine when the phase has changed, and when the shield has hit something or was hit.</summary>
     public event Action? PhaseChanged, Clanged;
 
     public override float GetNetworkSendInterval() => 0;
@@ -46,7 +46,9 @@ partial class KZEscudoCapitan
         if (Enum.IsDefined(phase)) SetPhase(phase);
     }
 
-    /// <summary>Asked in every step: who joins late may hear of the shield before its carrier.</summary>
+    /// <summary>
+    /// Takes on the carrier of the host. Runs in every step, because a client may learn of the shield before its carrier.
+    /// </summary>
     void FollowHost()
     {
         var carrier = carrierId == 0 ? null : ClientScene.FindLocalObject(new NetworkInstanceId(carrierId)).Live()?.Get<Actor>();

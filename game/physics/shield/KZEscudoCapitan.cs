@@ -8,23 +8,27 @@ using Wire;
 
 namespace KZ.Objetos;
 
-/// <summary>The shield: a prop until a player walks up to it, and then a part of the right forearm that strikes and guards.</summary>
-/// <remarks>The server decides everything. Its outer side is -z.</remarks>
+/// <summary>
+/// A shield. It is a prop until a player comes near, and then a part of the player's right forearm that strikes and guards.
+/// </summary>
+/// <remarks>The server decides everything. The outer side of the shield is -z.</remarks>
 public sealed partial class KZEscudoCapitan : NetworkBehaviour
 {
-    /// <summary>The key of its built-in template, and the name of its object.</summary>
+    /// <summary>The key of the built-in template, which is also the name of its object.</summary>
     public const string TemplateKey = "KZ Escudo";
 
-    /// <summary>A chest that comes so near, level and in height, picks it up.</summary>
+    /// <summary>The horizontal and vertical distances within which a player's chest picks up the shield.</summary>
     const float Reach = 1.3f, ReachHeight = 1.5f;
 
-    /// <summary>Seconds after a drop in which the shield passes through its carrier, and in which that one can't take it again.</summary>
+    /// <summary>
+    /// The seconds after a drop in which the shield passes through its last carrier, and in which that one cannot pick it up.
+    /// </summary>
     const float PassesThrough = 0.4f, Refused = 1.5f;
 
-    /// <summary>Of the forearm with the shield on, in kg m².</summary>
+    /// <summary>The inertia of the forearm with the shield, in kg m².</summary>
     const float ArmInertia = 0.15f;
 
-    /// <summary>A shield that has neither risen nor fallen for so many steps lies on something.</summary>
+    /// <summary>The number of steps without vertical movement after which the shield counts as lying on something.</summary>
     const int StepsToRest = 25;
 
     static readonly List<KZEscudoCapitan> Loose = [], Carried = [];
@@ -37,12 +41,12 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
     double droppedAt;
     (Vector3 Position, Quaternion Rotation) home;
 
-    // Whether it has rested or been taken since it last appeared.
+    // Whether the respawn position has ground. Shown by the shield resting there, or being picked up.
     bool homeHolds;
     bool isLost;
     int levelSteps, homesTried;
 
-    /// <summary>Logs each change of carrier and phase.</summary>
+    /// <summary>Whether each change of carrier and phase is logged.</summary>
     public static bool Registro { get; set; }
 
     /// <summary>The shields that nobody carries.</summary>
@@ -52,8 +56,8 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
 
     static Template? Pattern => KZContenidoBuild.Escudo ? BuiltIn.Get<Template>(TemplateKey) : null;
 
-    /// <summary>Lays a shield down; one that leaves the stage comes back there. Null when the build has none.</summary>
-    /// <remarks>Where nothing holds it, it comes back at a spawn point.</remarks>
+    /// <summary>Creates a shield. If it leaves the stage, it respawns at the same place. Null when the build has no shield.</summary>
+    /// <remarks>Where that place has no ground, the shield respawns at a spawn point.</remarks>
     public static KZEscudoCapitan? Crear(Vector3 posicion, Quaternion rotacion)
     {
         if (Pattern.Live()?.Instantiate(posicion, rotacion) is not { } made) return null;
@@ -72,7 +76,7 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
         return false;
     }
 
-    /// <summary>Whether something that hangs below a bruiser is a piece of a shield, and so none of its body or costume.</summary>
+    /// <summary>Whether an object below a bruiser belongs to a shield, and so not to its body or costume.</summary>
     public static bool Owns(Component piece) => piece.GetInParents<KZEscudoCapitan>(inactive: true) != null;
 
     protected override void OnAttached()
@@ -135,7 +139,7 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
     {
         Grips.Release(GameObject);
         PutOn(taker);
-        // A punch that is cut short would leave its mark on the hand.
+        // Resets a punch that is cut short here. Its damage would stay on the hand.
         taker.movementHandeler.ArmActionPunchResetting(MovementHandeler.Side.Right);
         SetSyncVar(taker.netId.Value, ref carrierId, StateBit);
         heldFor = 0;
@@ -155,7 +159,7 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
         (body.Velocity, body.Spin) = (outwards * 1.2f + Vector3.UnitY * 3, Vector3.Cross(outwards, Vector3.UnitY) * 5);
     }
 
-    /// <summary>It must leave the tree before that is torn down.</summary>
+    /// <summary>Drops the shield before its carrier is destroyed together with everything below it.</summary>
     void CarrierGoes(Actor actor)
     {
         if (!ReferenceEquals(actor, Portador)) return;
@@ -166,7 +170,7 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
     void ComeBack()
     {
         Grips.Release(GameObject);
-        // It was laid over the void, or its floor has gone: where bruisers appear there is ground.
+        // The shield was created over the void, or its floor has gone. Spawn points have ground.
         if (!homeHolds && NetworkManager.startPositions is { Count: > 0 } starts)
             home.Position = starts[homesTried++ % starts.Count].Position + Vector3.UnitY;
         isLost = false;
@@ -181,10 +185,12 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
         Portador = carrier;
         Ignore([.. carrier.GetAllInChildren<Collider>()]);
         BeProp(false);
-        // The big collider would make the arm droop and turn like a wheel: it keeps its centre, and grows only a little slower.
+        // The collider of the shield would make the arm droop and turn slowly. So the centre of mass stays, and the inertia grows only a
+        // little.
         var forearm = carrier.bodyHandeler.RightForarm.PartRigidbody!;
         var centre = forearm.CentreOfMass;
-        // Between the outside of the arm and its end: upright at the side of who stands, and ahead when the arm is raised.
+        // Half-way between the outside and the end of the arm, the shield is upright beside a standing carrier, and in front when the arm
+        // is raised.
         var outer = Vector3.Normalize(new Vector3(1, -1, 0));
         Transform.SetParent(forearm.Transform, keepWorld: false);
         Transform.LocalPosition = new Vector3(0, -0.115f, 0) + outer * 0.135f;
@@ -204,7 +210,7 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
         BeProp(true);
     }
 
-    /// <summary>Without its own body the collider belongs to the forearm's.</summary>
+    /// <summary>Switches between prop and part of the arm. Without its own body, the collider belongs to that of the forearm.</summary>
     void BeProp(bool loose)
     {
         (loose ? Carried : Loose).Remove(this);
@@ -226,7 +232,7 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
         if (Registro) Log.Info($"[Escudo] {Portador.Live()?.Name}: {what}");
     }
 
-    /// <summary>Any stage can get one, so clients always know the template.</summary>
+    /// <summary>Registers the template on all machines, since a shield can appear on any stage.</summary>
     internal static void RegisterTemplate() => NetObjectRegistery.Register(Pattern);
 
     internal static void ResetStatics()

@@ -1,11 +1,13 @@
 namespace KZ.Objetos;
 
-/// <summary>One of the shield's strikes. Directions are right, up and ahead, seen along the attack.</summary>
-/// <param name="Drawn">Where the arm points while it winds up; the trunk turns right by <paramref name="Twist"/> degrees.</param>
-/// <param name="Bow">Degrees by which the trunk bows in the wind-up; the strike turns it the other way.</param>
-/// <param name="Swing">Where the arm is flung at first, and <paramref name="End"/> at last.</param>
+/// <summary>A strike of the shield. Its directions are right, up and ahead, relative to the attack.</summary>
+/// <param name="Drawn">The direction of the arm during the wind-up. The trunk turns to the right by <paramref name="Twist"/>
+/// degrees.</param>
+/// <param name="Bow">The angle, in degrees, by which the trunk bends forward in the wind-up. The strike bends it the other way.</param>
+/// <param name="Swing">The direction in which the arm is flung first. It ends in the direction <paramref name="End"/>.</param>
 /// <param name="Lunge">The velocity that the whole carrier gains as the strike begins.</param>
-/// <param name="Launch">Where a victim flies: <c>Away</c> from the carrier, and <c>Along</c> a direction of the attack.</param>
+/// <param name="Launch">The direction in which a victim is launched: <c>Away</c> from the carrier, and <c>Along</c> a direction of the
+/// attack.</param>
 readonly record struct ShieldMove(
     Vector3 Drawn, float Twist, float Bow, Vector3 Swing, Vector3 End, Vector3 Lunge, (float Away, Vector3 Along) Launch)
 {
@@ -17,7 +19,7 @@ readonly record struct ShieldMove(
         /* Picado */ new(new(0.55f, 1, -0.1f), 10, -25, new(0, -0.8f, 1), new(0, -1, 0.3f), new(0, -3, 3.5f), (0.9f, new(0, -0.45f, 0))),
     ];
 
-    /// <summary>Where the arm points in the guard.</summary>
+    /// <summary>The direction of the arm in the guard.</summary>
     public static Vector3 GuardArm => new(-0.55f, 0.2f, 0.8f);
 
     public static ShieldMove Of(KZEscudoCapitan.Movimiento move) => Moves[(int)move];

@@ -1,22 +1,24 @@
-/// <summary>A box of liquid with a level top. Its object stands in the middle of that top, and may be moved or turned about y.</summary>
-/// <remarks>It has no collider: whatever floats asks where it is, so nothing can be left over from a body that is gone.</remarks>
+/// <summary>
+/// A box of liquid with a level surface. The object is at the centre of that surface, and may be moved, or turned about its y axis.
+/// </summary>
+/// <remarks>It has no collider. Floating bodies search for the liquid, so none can be left behind in it when they are destroyed.</remarks>
 public sealed class Liquid : Component
 {
     static readonly List<Liquid> Filled = [];
 
-    /// <summary>Width, depth below the top, and length.</summary>
+    /// <summary>The width, the depth below the surface, and the length.</summary>
     public Vector3 Size = new(10, 4, 10);
 
-    /// <summary>On every machine: something has fallen in, or moves along the surface.</summary>
+    /// <summary>Raised on every machine when something falls into the liquid, and when something moves along its surface.</summary>
     public event Action<Disturbance>? Splashed, Stirred;
 
     /// <summary>The height of the surface.</summary>
     public float Level => Transform.Position.Y;
 
-    /// <summary>Whether there is any liquid at all.</summary>
+    /// <summary>Whether there is any liquid.</summary>
     public static bool Any => Filled.Count > 0;
 
-    /// <summary>The liquid at a point, or null. Of two, the one with the higher surface.</summary>
+    /// <summary>The liquid at a point, or null. Where two overlap, the one with the higher surface counts.</summary>
     public static Liquid? At(Vector3 point)
     {
         Liquid? found = null;
@@ -41,6 +43,6 @@ public sealed class Liquid : Component
 
     internal static void ResetStatics() => Filled.Clear();
 
-    /// <param name="Point">On the surface.</param>
+    /// <param name="Point">The point on the surface.</param>
     public readonly record struct Disturbance(SimpleBuoyancy By, Vector3 Point, float Speed);
 }

@@ -1,31 +1,35 @@
-/// <summary>Lets a body float, and tells which liquid it is in: on every machine, also while its forces are off.</summary>
+/// <summary>
+/// Lets a body float, and finds the liquid that it is in. The latter works on every machine, and while the forces are off.
+/// </summary>
 [Needs(typeof(Body))]
 public sealed class SimpleBuoyancy : Component
 {
-    /// <summary>The share of speed and spin that a body wholly under water loses in a second.</summary>
+    /// <summary>The share of its speed and spin that a submerged body loses in a second.</summary>
     const float Drag = 2;
 
     const float SlowestSplash = 1.5f, SlowestStir = 0.35f, SplashPause = 0.5f, StirPause = 0.4f;
 
-    /// <summary>What is faster has been put there.</summary>
+    /// <summary>A speed above this is a teleport, and leaves no marks.</summary>
     const float Fastest = 60;
 
-    /// <summary>What a body does to the surface. Of a figure's many bodies one splashes and one trails rings.</summary>
+    /// <summary>The effects of a body on the surface. Of a figure's many bodies, one splashes and one leaves rings.</summary>
     [Flags]
     public enum Marks { None = 0, Splash = 1, Rings = 2 }
 
-    /// <summary>The upward acceleration wholly under water, in multiples of gravity: above 1 it floats.</summary>
+    /// <summary>The upward acceleration of a submerged body, in multiples of gravity. Above 1 the body floats.</summary>
     public float lift = 2;
 
-    /// <summary>Over this height a point goes from dry to wholly under water.</summary>
+    /// <summary>The height over which a point changes from dry to submerged.</summary>
     public float height = 0.3f;
 
-    /// <summary>Where the liquid pushes, in metres from the object along its axes. A long or flat body needs four or more.</summary>
+    /// <summary>
+    /// The points at which the liquid pushes, in metres along the axes of the object. A long or flat body needs four or more.
+    /// </summary>
     public Vector3[] points = [Vector3.Zero];
 
     public Marks marks = Marks.Splash | Marks.Rings;
 
-    /// <summary>How wide the hole is that the body makes in the surface.</summary>
+    /// <summary>The width of the hole that the body makes in the surface.</summary>
     public float width = 0.6f;
 
     Body body = null!;
@@ -33,7 +37,7 @@ public sealed class SimpleBuoyancy : Component
     Vector3 lastPlace;
     double nextSplash, nextStir;
 
-    /// <summary>False lets the body sink.</summary>
+    /// <summary>Whether the body floats. Otherwise it sinks.</summary>
     public bool IsEnabled { get; set; } = true;
 
     /// <summary>The liquid that the body is in, or null.</summary>
@@ -42,7 +46,7 @@ public sealed class SimpleBuoyancy : Component
     /// <inheritdoc cref="Liquid"/>
     public Liquid? currentLiquid => Liquid;
 
-    /// <summary>The share of the body that is under water, from 0 to 1.</summary>
+    /// <summary>The share of the body that is submerged, from 0 to 1.</summary>
     public float Submerged { get; private set; }
 
     protected override void OnAttached() => body = Get<Body>()!;
@@ -70,7 +74,7 @@ public sealed class SimpleBuoyancy : Component
             else body.PushAt(up, point, PushKind.Acceleration);
         }
 
-        // Measured here, since a client's copy has no velocity of its own.
+        // The velocity is measured, since a client's copy has none of its own.
         var velocity = (place - lastPlace) / Clock.Step;
         lastPlace = place;
         if (liquid == null) return;
