@@ -24,7 +24,7 @@ static class BruiserTemplate
         var shown = new GameObject("helper_camera_target", chest) { Tag = CameraTargets.Tag };
         shown.Transform.LocalPosition = new Vector3(0, -0.1f, 0);
         shown.Add<CMTargetObject>();
-        shown.Add<LetTheFallingGo>();
+        shown.Add<StopFollowingFallen>();
         ToyFigure.Dress(root);
 
         root.Add<NetworkIdentity>();

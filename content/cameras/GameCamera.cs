@@ -60,8 +60,8 @@ public static class GameCamera
             shown.nonhumanWeighting = 1;
             shown.nonhumanRadius = 1;
         });
-        dummy.GameObject.Add<GiveWayToWinners>();
-        dummy.GameObject.Add<LookAfterTheFallen>();
+        dummy.GameObject.Add<FadeStageWeight>();
+        dummy.GameObject.Add<ShowLastFall>();
 
         var marker = new GameObject("Camera marker");
         marker.Transform.Position = centre + angles[0];

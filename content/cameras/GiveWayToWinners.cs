@@ -6,7 +6,7 @@ namespace KZ.Content;
 /// Reduces the weight of the stage in the picture once a round is decided, so that the camera can close in on the winners.
 /// </summary>
 [Needs(typeof(CMTargetObject))]
-sealed class GiveWayToWinners : Component
+sealed class FadeStageWeight : Component
 {
     /// <summary>The time of the fade, and the weight that is left. It holds the camera when the winners fall off, too.</summary>
     const float Seconds = 2, WeightLeft = 0.1f;

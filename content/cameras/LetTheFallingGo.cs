@@ -7,7 +7,7 @@ namespace KZ.Content;
 /// fight. A bruiser that lands alive is followed again.
 /// </summary>
 [Needs(typeof(CMTargetObject))]
-sealed class LetTheFallingGo : Component
+sealed class StopFollowingFallen : Component
 {
     /// <summary>
     /// The speed from which a bruiser counts as falling. Nobody runs so fast, and the first 1.6 m of a fall are still seen.

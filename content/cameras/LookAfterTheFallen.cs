@@ -5,7 +5,7 @@ namespace KZ.Content;
 
 /// <summary>Leads the camera to the place where the last bruiser was lost, when nobody is left or the winner falls as well.</summary>
 [Needs(typeof(CMTargetObject))]
-sealed class LookAfterTheFallen : Component
+sealed class ShowLastFall : Component
 {
     /// <summary>A bruiser this far below the point where the camera stopped following has fallen off the stage.</summary>
     const float Fallen = 1;

@@ -19,7 +19,7 @@ sealed class GoalInView : Component
             target.nonhumanWeighting = 1;
             target.nonhumanRadius = 2;
         });
-        anchor.Add<GiveWayToWinners>();
+        anchor.Add<FadeStageWeight>();
     }
 
     protected override void OnFrame()

@@ -72,7 +72,7 @@ public sealed partial class Stage
             var top = new GameObject("Flag in view").Transform;
             top.Position = point + Vector3.UnitY * FlagHeight;
             top.GameObject.Add<CMTargetObject>(target => (target._ToTrack, target.UpdateTarget) = (top, false));
-            top.GameObject.Add<GiveWayToWinners>();
+            top.GameObject.Add<FadeStageWeight>();
         }
     }
 

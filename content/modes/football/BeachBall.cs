@@ -52,7 +52,7 @@ public static class BeachBall
             target.nonhumanRadius = 1.6f;
             target._SmoothTime = 0.15f;
         });
-        football.CameraHelperTarget.GameObject.Add<GiveWayToWinners>();
+        football.CameraHelperTarget.GameObject.Add<FadeStageWeight>();
         if (Application.Headless) return ball;
         ball.Add<Thuds>().Clips = SoundContent.Clips("ball-kick");
         BallPointer.Add(ball);

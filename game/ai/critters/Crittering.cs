@@ -3,7 +3,7 @@ using Audio;
 namespace KZ.Game.Critters;
 
 /// <summary>Helpers that gulls, fish, mice and tentacles share: to grip, to hop, and to play sounds.</summary>
-static class Crittering
+static class CritterExtensions
 {
     /// <summary>Joins two bodies in their current pose.</summary>
     /// <param name="swivels">Whether the held body can turn freely, about a point just above the holder's centre.</param>

@@ -43,7 +43,7 @@ partial class KZFutbolBots
     public static void PreasignarEquiposLan(GameMode? modo, List<NetBruiser>? bruisers)
     {
         if (modo is null || bruisers is null) return;
-        var sides = Deal(bruisers.FindAll(static player => player.playerType != NetPlayer.PlayerType.AI), 0, 1);
+        var sides = ChooseCrews(bruisers.FindAll(static player => player.playerType != NetPlayer.PlayerType.AI), 0, 1);
         Transfers.Move(sides);
         if (sides.DistinctBy(static side => side.Crew).Count() == 1) modo.localSingleCrew = true;
     }
@@ -84,7 +84,7 @@ partial class KZFutbolBots
             return;
         }
         TakeGoals(goals[0], goals[1], 0, 1);
-        FillSides(modo, Deal(playing, _crewHumano, _crewRival), ballPoint);
+        FillSides(modo, ChooseCrews(playing, _crewHumano, _crewRival), ballPoint);
     }
 
     /// <summary>Takes the crews from the goals. Goals without a crew, or with the same one, get the given crews for the match.</summary>
@@ -102,7 +102,7 @@ partial class KZFutbolBots
     }
 
     /// <summary>Gives each player the crew of their choice, or the other one when that is full.</summary>
-    static List<(NetBruiser Player, int Crew)> Deal(List<NetBruiser> players, int first, int second)
+    static List<(NetBruiser Player, int Crew)> ChooseCrews(List<NetBruiser> players, int first, int second)
     {
         var sides = new List<(NetBruiser Player, int Crew)>();
         foreach (var player in players)

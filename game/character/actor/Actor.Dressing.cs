@@ -29,10 +29,10 @@ partial class Actor
     /// <summary>The costume that the bruiser wears.</summary>
     public CostumeSaveEntry? Costume
     {
-        get => CostumeOrComplaint().Live()?.SaveEntry;
+        get => CostumeOrLog().Live()?.SaveEntry;
         set
         {
-            if (CostumeOrComplaint().Live() is { } costume) costume.SaveEntry = value ?? new CostumeSaveEntry();
+            if (CostumeOrLog().Live() is { } costume) costume.SaveEntry = value ?? new CostumeSaveEntry();
         }
     }
 
@@ -172,7 +172,7 @@ partial class Actor
             yield return Wait.For(CostumeCompRef.SetCostume(entry));
     }
 
-    ActorCostume? CostumeOrComplaint()
+    ActorCostume? CostumeOrLog()
     {
         if (CostumeCompRef == null) LogLV.LogFormatI("No ActorCostume found on {0}", Name);
         return CostumeCompRef;

@@ -34,7 +34,7 @@ partial class Actor
     protected override void OnStep()
     {
         if (!initialized || movementHandeler is null) return;
-        if (Wire.NetworkServer.active) RestCorpse();
+        if (Wire.NetworkServer.active) FreezeLostCorpse();
         if (!AreDisabled)
         {
             controlHandeler.GetInput();
@@ -44,7 +44,7 @@ partial class Actor
     }
 
     /// <summary>Takes a corpse that would fall for ever out of the simulation, and puts it back when the bruiser is resurrected.</summary>
-    void RestCorpse()
+    void FreezeLostCorpse()
     {
         var rested = fallenFor >= LongestFall;
         var lost = _actorState == ActorState.Dead && PlayAreaCache.InPlayArea(bodyHandeler.Chest.Position) is null;

@@ -57,7 +57,7 @@ partial class Actor
     {
         // A host's own client may learn only after the bruiser's start that this is its player.
         if (isLocalPlayer && !NetUtils.IsLocalGame && _RemoteActors.Remove(this)) AddToLocals();
-        if (_controlledBy != ControlledTypes.Human || !NetworkClient.active || !SitsHere) return;
+        if (_controlledBy != ControlledTypes.Human || !NetworkClient.active || !IsPlayedHere) return;
         // The user may come later, or never when a script moves the bruiser.
         if (EngineInputSystemManager.HasInstance) EngineInputSystemManager.Instance.TryGetSteeringUser(playerControllerId, out InputPlayer);
         if (inputHandler != null) inputHandler.Initialise();
@@ -89,7 +89,7 @@ partial class Actor
     }
 
     /// <summary>Whether the bruiser's player sits at this machine. A host's pads must not control the bruisers of remote players.</summary>
-    bool SitsHere => isLocalPlayer || connectionToClient is null or { connectionId: 0 };
+    bool IsPlayedHere => isLocalPlayer || connectionToClient is null or { connectionId: 0 };
 
     int ClientId => connectionToClient?.connectionId ?? -1;
 

@@ -23,7 +23,7 @@ partial class Actor
     bool _bodySetup, _setupActorComplete;
 
     /// <summary>Restores the values that the AI profile has changed.</summary>
-    Action? untune;
+    Action? restoreTuning;
 
     /// <summary>Finds the handlers, sets up the rig and gives the bruiser its driver. Each part of this happens once only.</summary>
     public void Setup()
@@ -75,12 +75,12 @@ partial class Actor
         controlHandeler.direction = bodyHandeler.Chest.Forward;
         if (_controlledBy != ControlledTypes.AI)
         {
-            untune?.Invoke();
-            untune = null;
+            restoreTuning?.Invoke();
+            restoreTuning = null;
         }
         else if (_aiProfile != null)
         {
-            untune ??= AIProfile.Remember(this);
+            restoreTuning ??= AIProfile.Remember(this);
             _aiProfile.ProcessActor(this, playerCount: 1, difficultyModifer: 1);
         }
     }

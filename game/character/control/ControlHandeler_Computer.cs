@@ -99,7 +99,7 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
         ClampAgentDistance();
         UpdateAgentDestination();
         UpdateAgentDirection();
-        if (onGround && link is null) ShyFromEdge();
+        if (onGround && link is null) TurnBackAtEdge();
         _esquivar?.Ajustar();
     }
 
@@ -170,7 +170,7 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
     }
 
     /// <summary>Turns the bruiser back before its momentum takes it over an edge. The body overshoots its agent.</summary>
-    void ShyFromEdge()
+    void TurnBackAtEdge()
     {
         var drift = (Body.Hips.PartRigidbody!.Velocity - Body.GroundVelocity()) with { Y = 0 } * Foresight;
         var ahead = Body.Ball.Position + drift;

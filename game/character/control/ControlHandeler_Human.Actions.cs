@@ -277,7 +277,7 @@ partial class ControlHandeler_Human
     /// <summary>
     /// Forgets the strikes and presses that a knock-out has cut short. Otherwise the bruiser would finish them when it wakes.
     /// </summary>
-    void ForgetStrikes()
+    void ResetStrikes()
     {
         leftKick = rightKick = headbutt = validInput = false;
         leftArm.Strike = rightArm.Strike = leftLeg.Strike = rightLeg.Strike = 0;

@@ -251,7 +251,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
     {
         grabJump = duck = kickDuck = lift = liftSelf = false;
         leftGrab = rightGrab = leftPunch = rightPunch = false;
-        ForgetStrikes();
+        ResetStrikes();
         leftArmOverride = rightArmOverride = leftLegOverride = rightLegOverride = false;
         jumpDelay = 1;
         ResetClimb();

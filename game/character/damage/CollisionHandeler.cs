@@ -128,7 +128,7 @@ public sealed class CollisionHandeler : Component
         foreach (var point in contact.Points)
         {
             var impact = MathF.Abs(mass * Vector3.Dot(contact.RelativeVelocity, point.Normal) / 1100) * damageModifier * Vulnerability();
-            var damage = MathF.Round(held ? impact : Suffer(record, point, impact));
+            var damage = MathF.Round(held ? impact : TakeBlow(record, point, impact));
             if (damage < 1 || !fastEnough) continue;
             actor.statusHandeler.AddDamage(record.damageModifier, damage, contact.OtherObject);
             actor.statusHandeler.NoteHit(point.Position);
@@ -147,7 +147,7 @@ public sealed class CollisionHandeler : Component
     }
 
     /// <summary>Pushes the hit part, vibrates the pad, and returns the damage.</summary>
-    float Suffer(InteractableObjectData record, ContactPoint point, float impact)
+    float TakeBlow(InteractableObjectData record, ContactPoint point, float impact)
     {
         var kind = record.damageModifier;
         var blow = Blow.Of(kind);

@@ -171,13 +171,13 @@ public sealed partial class StatusHandeler : NetworkBehaviour
         if (!left.Holds && !right.Holds) return;
 
         alwaysDrain = false;
-        var drain = Math.Max(Hold(left), Hold(right));
+        var drain = Math.Max(DrainOfHold(left), DrainOfHold(right));
         if (actor.controlHandeler.inWater) drain *= 2;
         staminaDamage += Clock.Delta * drain;
     }
 
     /// <summary>The stamina that the hold of a hand costs each second. The hand may also slip.</summary>
-    float Hold(GrabSlot hand)
+    float DrainOfHold(GrabSlot hand)
     {
         if (hand.Interactable is not { } record) return 0;
         // Destroyed and inactive objects cannot be held.
@@ -276,11 +276,11 @@ public sealed partial class StatusHandeler : NetworkBehaviour
         if (now > 0) now -= 0.8f * staminaDamage;
         stamina = Math.Clamp(now, -100, maxStamina);
         staminaDamage = 0;
-        Tremble();
+        VibrateWhenTired();
     }
 
     /// <summary>Vibrates the pad while the stamina runs out, faster towards the end.</summary>
-    void Tremble()
+    void VibrateWhenTired()
     {
         staminaVibrateTimer += Clock.Delta;
         var left = stamina / maxStamina;

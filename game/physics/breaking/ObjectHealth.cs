@@ -15,7 +15,7 @@ public class ObjectHealth : NetworkBehaviour, IBreakable
     const float LeastDamage = 0.8f;
 
     /// <summary>The seconds in which further contacts belong to the same blow. Fist, forearm and elbow hit one after the other.</summary>
-    const float Respite = 0.25f;
+    const float BlowTime = 0.25f;
 
     const float CrashShare = 0.55f;
     const byte Whole = byte.MaxValue;
@@ -120,7 +120,7 @@ public class ObjectHealth : NetworkBehaviour, IBreakable
         if (Crashes(contact) && !falling) damage = Math.Max(damage, MaxHealth * CrashShare);
         falling = false;
         if (damage < LeastDamage) return;
-        nextHit = Clock.Now + Respite;
+        nextHit = Clock.Now + BlowTime;
         Damage(damage, MasterBreakCache.LookupBruiser(contact.Other));
     }
 

@@ -9,7 +9,7 @@ using Wire;
 public sealed class BendableBreakJoint : Component
 {
     /// <summary>The seconds after a bend in which the new joint cannot break. The same blow would do that.</summary>
-    const float Respite = 0.4f;
+    const float GracePeriod = 0.4f;
 
     /// <summary>The joint to bend. The default is the first one of the object.</summary>
     public Joint? Joint;
@@ -59,7 +59,7 @@ public sealed class BendableBreakJoint : Component
         JointLimits.Guard(Joint);
         if (Get<BaseSync>().Live()?._routerFootprint.Live() is PoseSyncRouter router) router.ForceSync();
         Get<BendableJointSyncTrigger>().Live()?.AlertJointRecreated();
-        yield return Respite;
+        yield return GracePeriod;
         JointLimits.Release(Joint);
     }
 }

@@ -117,7 +117,7 @@ partial class KZEscudoCapitan
         if (phase == FaseActual) return;
         (FaseActual, phaseTime) = (phase, 0);
         SetDirtyBit(StateBit);
-        if (Registro) Note($"{phase} ({MovimientoActual})");
+        if (Registro) LogChange($"{phase} ({MovimientoActual})");
         PhaseChanged?.Invoke();
     }
 

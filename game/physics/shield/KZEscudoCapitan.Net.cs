@@ -53,8 +53,8 @@ partial class KZEscudoCapitan
     {
         var carrier = carrierId == 0 ? null : ClientScene.FindLocalObject(new NetworkInstanceId(carrierId)).Live()?.Get<Actor>();
         if (carrier == Portador) return;
-        if (Portador != null) TakeOff();
-        if (carrier != null) PutOn(carrier);
+        if (Portador != null) Detach();
+        if (carrier != null) Attach(carrier);
     }
 
     void Clang()

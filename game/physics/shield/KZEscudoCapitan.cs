@@ -42,7 +42,7 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
     (Vector3 Position, Quaternion Rotation) home;
 
     // Whether the respawn position has ground. Shown by the shield resting there, or being picked up.
-    bool homeHolds;
+    bool homeHasGround;
     bool isLost;
     int levelSteps, homesTried;
 
@@ -54,13 +54,13 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
 
     public Actor? Portador { get; private set; }
 
-    static Template? Pattern => KZContenidoBuild.Escudo ? BuiltIn.Get<Template>(TemplateKey) : null;
+    static Template? ShieldTemplate => KZContenidoBuild.Escudo ? BuiltIn.Get<Template>(TemplateKey) : null;
 
     /// <summary>Creates a shield. If it leaves the stage, it respawns at the same place. Null when the build has no shield.</summary>
     /// <remarks>Where that place has no ground, the shield respawns at a spawn point.</remarks>
     public static KZEscudoCapitan? Crear(Vector3 posicion, Quaternion rotacion)
     {
-        if (Pattern.Live()?.Instantiate(posicion, rotacion) is not { } made) return null;
+        if (ShieldTemplate.Live()?.Instantiate(posicion, rotacion) is not { } made) return null;
         if (NetworkServer.active) NetworkServer.Spawn(made);
         return made.Get<KZEscudoCapitan>();
     }
@@ -88,29 +88,29 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
     protected override void OnEnabled()
     {
         (Portador != null ? Carried : Loose).Add(this);
-        Actor.OnActorDestroyed += CarrierGoes;
+        Actor.OnActorDestroyed += OnCarrierDestroyed;
     }
 
     protected override void OnDisabled()
     {
         Loose.Remove(this);
         Carried.Remove(this);
-        Actor.OnActorDestroyed -= CarrierGoes;
+        Actor.OnActorDestroyed -= OnCarrierDestroyed;
     }
 
     protected override void OnStep()
     {
         if (ignored.Length > 0 && Portador == null && Clock.Now > droppedAt + PassesThrough) Ignore([]);
         if (!NetworkServer.active) FollowHost();
-        else if (Portador == null) Lie();
-        else if (!IsFit(Portador)) Drop();
+        else if (Portador == null) UpdateLoose();
+        else if (!CanCarry(Portador)) Drop();
     }
 
-    void Lie()
+    void UpdateLoose()
     {
         levelSteps = MathF.Abs(body.Velocity.Y) < 0.5f ? levelSteps + 1 : 0;
-        homeHolds |= levelSteps >= StepsToRest;
-        if (isLost || PlayAreaCache.InPlayArea(Transform.Position) is null) ComeBack();
+        homeHasGround |= levelSteps >= StepsToRest;
+        if (isLost || PlayAreaCache.InPlayArea(Transform.Position) is null) Respawn();
         else if (NearestTaker().Live() is { } taker) PickUp(taker);
     }
 
@@ -119,14 +119,14 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
         if (NetworkServer.active && Portador == null && other.GameObject.Layer == Layers.Find("Kill Volume")) isLost = true;
     }
 
-    static bool IsFit(Actor actor) => !actor.IsLimp && actor.ControlledBy == Actor.ControlledTypes.Human;
+    static bool CanCarry(Actor actor) => !actor.IsLimp && actor.ControlledBy == Actor.ControlledTypes.Human;
 
     Actor? NearestTaker()
     {
         var (taker, nearest) = ((Actor?)null, Reach);
         foreach (var actor in Actor.CachedActors)
         {
-            if (!IsFit(actor) || actor.bodyHandeler.rightGrabJoint != null || Lleva(actor, out _)) continue;
+            if (!CanCarry(actor) || actor.bodyHandeler.rightGrabJoint != null || Lleva(actor, out _)) continue;
             if (actor == lastCarrier && Clock.Now < droppedAt + Refused) continue;
             var way = actor.bodyHandeler.Chest.Position - Transform.Position;
             var level = (way with { Y = 0 }).Length();
@@ -138,53 +138,53 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
     void PickUp(Actor taker)
     {
         Grips.Release(GameObject);
-        PutOn(taker);
+        Attach(taker);
         // Resets a punch that is cut short here. Its damage would stay on the hand.
         taker.movementHandeler.ArmActionPunchResetting(MovementHandeler.Side.Right);
         SetSyncVar(taker.netId.Value, ref carrierId, StateBit);
         heldFor = 0;
         tapping = false;
         lastLift = double.NegativeInfinity;
-        homeHolds = true;
-        Note("recogido");
+        homeHasGround = true;
+        LogChange("recogido");
     }
 
     void Drop()
     {
         var outwards = Maths.Direction(-Transform.Forward with { Y = 0 });
-        Note("soltado");
+        LogChange("soltado");
         SetPhase(Fase.Nada);
-        TakeOff();
+        Detach();
         SetSyncVar(0u, ref carrierId, StateBit);
         (body.Velocity, body.Spin) = (outwards * 1.2f + Vector3.UnitY * 3, Vector3.Cross(outwards, Vector3.UnitY) * 5);
     }
 
     /// <summary>Drops the shield before its carrier is destroyed together with everything below it.</summary>
-    void CarrierGoes(Actor actor)
+    void OnCarrierDestroyed(Actor actor)
     {
         if (!ReferenceEquals(actor, Portador)) return;
         if (NetworkServer.active) Drop();
-        else TakeOff();
+        else Detach();
     }
 
-    void ComeBack()
+    void Respawn()
     {
         Grips.Release(GameObject);
         // The shield was created over the void, or its floor has gone. Spawn points have ground.
-        if (!homeHolds && NetworkManager.startPositions is { Count: > 0 } starts)
+        if (!homeHasGround && NetworkManager.startPositions is { Count: > 0 } starts)
             home.Position = starts[homesTried++ % starts.Count].Position + Vector3.UnitY;
         isLost = false;
-        homeHolds = false;
+        homeHasGround = false;
         levelSteps = 0;
         body.Teleport(home.Position, home.Rotation);
         body.Velocity = body.Spin = Vector3.Zero;
     }
 
-    void PutOn(Actor carrier)
+    void Attach(Actor carrier)
     {
         Portador = carrier;
         Ignore([.. carrier.GetAllInChildren<Collider>()]);
-        BeProp(false);
+        SetLoose(false);
         // The collider of the shield would make the arm droop and turn slowly. So the centre of mass stays, and the inertia grows only a
         // little.
         var forearm = carrier.bodyHandeler.RightForarm.PartRigidbody!;
@@ -199,7 +199,7 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
         forearm.InertiaScale *= new Vector3(ArmInertia) / forearm.Inertia;
     }
 
-    void TakeOff()
+    void Detach()
     {
         if (Portador != null) Rig.RightForarm.PartRigidbody!.InertiaScale = bareInertiaScale;
         lastCarrier = Portador;
@@ -207,11 +207,11 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
         droppedAt = Clock.Now;
         Transform.SetParent(null);
         Transform.LocalScale = Vector3.One;
-        BeProp(true);
+        SetLoose(true);
     }
 
     /// <summary>Switches between prop and part of the arm. Without its own body, the collider belongs to that of the forearm.</summary>
-    void BeProp(bool loose)
+    void SetLoose(bool loose)
     {
         (loose ? Carried : Loose).Remove(this);
         (loose ? Loose : Carried).Add(this);
@@ -227,13 +227,13 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
         foreach (var collider in ignored = colliders) Physics.Ignore(shape, collider);
     }
 
-    void Note(string what)
+    void LogChange(string what)
     {
         if (Registro) Log.Info($"[Escudo] {Portador.Live()?.Name}: {what}");
     }
 
     /// <summary>Registers the template on all machines, since a shield can appear on any stage.</summary>
-    internal static void RegisterTemplate() => NetObjectRegistery.Register(Pattern);
+    internal static void RegisterTemplate() => NetObjectRegistery.Register(ShieldTemplate);
 
     internal static void ResetStatics()
     {

@@ -34,7 +34,7 @@ public sealed class Aquarium_TankChest : Component
         if (open && triggerDelay <= 0 && bubbleChestAudioData != null && bubbleChestAudioData.GetClip() is var take && take)
         {
             triggerDelay = take.clip!.Length;
-            Crittering.Play(take, Transform, HeardWithin, HeardUpTo);
+            CritterExtensions.Play(take, Transform, HeardWithin, HeardUpTo);
         }
         triggerDelay = Math.Max(triggerDelay - Clock.Delta, 0);
     }

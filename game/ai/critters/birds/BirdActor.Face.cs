@@ -81,5 +81,5 @@ partial class BirdActor
 
     // The sound comes from the body, because the gull's own object stays where it was built.
     bool Play(AudioDataResult take) =>
-        Crittering.Play(take, body != null ? body.Transform : Transform, AudioMinDistance, AudioMaxDistance, doppler: 1);
+        CritterExtensions.Play(take, body != null ? body.Transform : Transform, AudioMinDistance, AudioMaxDistance, doppler: 1);
 }

@@ -24,7 +24,7 @@ public sealed class FishActor : SmallCritter
 
     public void FlapWings()
     {
-        var twist = Beat();
+        var twist = NextFlapTwist();
         if (tailFin != null) tailFin.TwistLocal(Vector3.UnitY * twist, PushKind.Velocity);
     }
 
@@ -42,7 +42,7 @@ public sealed class FishActor : SmallCritter
 
     protected override void StartAttack() => state = State.Attacking;
 
-    protected override void Faint() => state = State.Unconscious;
+    protected override void EnterKnockOut() => state = State.Unconscious;
 
     protected override ConfigurableJoint Bite(Body own, Body other) => own.Grip(other, BiteStrength);
 
@@ -52,7 +52,7 @@ public sealed class FishActor : SmallCritter
         switch (state)
         {
             case State.Idle:
-                Drift(body);
+                UpdateIdle(body);
                 break;
             case State.LookingForTarget:
                 target = null;
@@ -60,36 +60,36 @@ public sealed class FishActor : SmallCritter
                 state = target != null && target.Position.Y <= waterLevel ? State.Attacking : State.Idle;
                 break;
             case State.Attacking:
-                Hunt(body);
+                UpdateAttack(body);
                 break;
-            case State.Unconscious when ComesRound():
+            case State.Unconscious when UpdateKnockOut():
                 GiveUp();
                 break;
         }
     }
 
-    void Drift(Body own)
+    void UpdateIdle(Body own)
     {
         CheckHealth();
         var swims = own.Position.Y <= waterLevel;
-        switch (Whim())
+        switch (RollIdleAction())
         {
             case <= SearchChance:
                 state = State.LookingForTarget;
                 break;
             case not null when swims:
-                Shove(Noise * force + own.Transform.Forward * 2);
+                Push(Noise * force + own.Transform.Forward * 2);
                 FlapWings();
                 break;
             case not null:
                 var leap = 10 - MathF.Abs((float)(10 * Clock.Now % 20) - 10);
-                Shove(Vector3.UnitY * leap + (own.Towards(exitPosition) * 50 + Noise) * force);
+                Push(Vector3.UnitY * leap + (own.Towards(exitPosition) * 50 + Noise) * force);
                 break;
         }
         if (swims) Upright(2);
     }
 
-    void Hunt(Body own)
+    void UpdateAttack(Body own)
     {
         CheckHealth();
         if (own.Position.Y > waterLevel + Breach)
@@ -99,17 +99,17 @@ public sealed class FishActor : SmallCritter
         }
         if (own.Velocity.LengthSquared() < maxVelocity)
         {
-            if (joint != null) Tug(own);
-            else if (target != null) Shove((own.Towards(target.Position) * 2 + Noise) * force);
+            if (joint != null) DragTarget(own);
+            else if (target != null) Push((own.Towards(target.Position) * 2 + Noise) * force);
         }
         FlapWings();
-        Streamline();
+        AlignWithVelocity();
     }
 
-    void Tug(Body own)
+    void DragTarget(Body own)
     {
-        Shove((own.Towards(exitPosition) + Noise) * force);
+        Push((own.Towards(exitPosition) + Noise) * force);
         if (own.Position.Y <= exitPosition.Y) BreakJoint();
-        else Shove(Vector3.UnitY * upForce);
+        else Push(Vector3.UnitY * upForce);
     }
 }

@@ -29,7 +29,7 @@ public sealed class RatActor : SmallCritter
 
     public void FlapWings()
     {
-        var twist = Vector3.UnitZ * Beat();
+        var twist = Vector3.UnitZ * NextFlapTwist();
         if (leftWing != null) leftWing.TwistLocal(twist, PushKind.Velocity);
         if (rightWing != null) rightWing.TwistLocal(-twist, PushKind.Velocity);
     }
@@ -63,7 +63,7 @@ public sealed class RatActor : SmallCritter
 
     protected override void StartAttack() => state = State.Attacking;
 
-    protected override void Faint() => state = State.Unconscious;
+    protected override void EnterKnockOut() => state = State.Unconscious;
 
     protected override ConfigurableJoint Bite(Body own, Body other) => own.Grip(other, BiteStrength, swivels: true);
 
@@ -75,7 +75,7 @@ public sealed class RatActor : SmallCritter
         switch (state)
         {
             case State.Idle:
-                Potter(body);
+                UpdateIdle(body);
                 break;
             case State.LookingForTarget:
                 target = null;
@@ -83,18 +83,18 @@ public sealed class RatActor : SmallCritter
                 state = target != null ? State.Attacking : State.Idle;
                 break;
             case State.Attacking:
-                Hunt(body);
+                UpdateAttack(body);
                 break;
-            case State.Unconscious when ComesRound():
+            case State.Unconscious when UpdateKnockOut():
                 state = target != null && Vector3.Distance(target.Position, body.Position) <= searchDistance ? State.Attacking : State.Idle;
                 break;
         }
     }
 
-    void Potter(Body own)
+    void UpdateIdle(Body own)
     {
         CheckHealth();
-        switch (Whim())
+        switch (RollIdleAction())
         {
             case <= SearchChance:
                 state = State.LookingForTarget;
@@ -111,23 +111,23 @@ public sealed class RatActor : SmallCritter
         Upright(2);
     }
 
-    void Hunt(Body own)
+    void UpdateAttack(Body own)
     {
         CheckHealth();
         ChangePartGravity(false);
         if (own.Velocity.LengthSquared() < maxVelocity)
         {
-            if (joint != null) Tug(exitPosition - own.Position);
-            else if (target != null) Shove((target.Position - own.Position + Noise) * force);
+            if (joint != null) DragTarget(exitPosition - own.Position);
+            else if (target != null) Push((target.Position - own.Position + Noise) * force);
         }
         FlapWings();
-        Streamline();
+        AlignWithVelocity();
     }
 
-    void Tug(Vector3 wayHome)
+    void DragTarget(Vector3 wayHome)
     {
-        Shove((wayHome + Noise) * force);
+        Push((wayHome + Noise) * force);
         if (MathF.Abs(wayHome.X) < 1 && MathF.Abs(wayHome.Z) < 1) BreakJoint();
-        else if (wayHome.Y > 0) Shove(Vector3.UnitY * upForce);
+        else if (wayHome.Y > 0) Push(Vector3.UnitY * upForce);
     }
 }

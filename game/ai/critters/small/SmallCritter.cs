@@ -69,10 +69,10 @@ public abstract class SmallCritter : Component
             return;
         }
         (health, unconsciousTimer) = (0, Dice.Shared.Range(1, maxUnconsciousTime));
-        Faint();
+        EnterKnockOut();
     }
 
-    public void BreakJoint() => Crittering.Loosen(joint);
+    public void BreakJoint() => CritterExtensions.Loosen(joint);
 
     /// <summary>Called when the bite has been torn off or released.</summary>
     public void JointBroken() => StartAttack();
@@ -88,7 +88,7 @@ public abstract class SmallCritter : Component
 
     protected abstract void FindParts();
     protected abstract void StartAttack();
-    protected abstract void Faint();
+    protected abstract void EnterKnockOut();
     protected abstract ConfigurableJoint Bite(Body own, Body other);
 
     protected override void OnStarted()
@@ -112,7 +112,7 @@ public abstract class SmallCritter : Component
             if (root.Get<Actor>() is { } bruiser) bruisers.Add(bruiser);
             if (root.Get<T>() is not { } other) continue;
             others.Add(other);
-            Confer(other);
+            ShareTarget(other);
         }
         if (bruisers.Count > 0) target = bruisers[Dice.Shared.Range(0, bruisers.Count - 1)].bodyHandeler.Waist.PartRigidbody;
         // These static lists would keep an unloaded stage in memory.
@@ -121,7 +121,7 @@ public abstract class SmallCritter : Component
     }
 
     /// <summary>Idles for a step. Now and then it returns a random number from 0 to 100, which decides what the critter does.</summary>
-    protected float? Whim()
+    protected float? RollIdleAction()
     {
         if ((idleTimer += Clock.Step) <= Dice.Shared.Range(0.5f, 2.5f)) return null;
         idleTimer = 0;
@@ -129,7 +129,7 @@ public abstract class SmallCritter : Component
     }
 
     /// <summary>Runs a step of a knock-out. True when that is over.</summary>
-    protected bool ComesRound()
+    protected bool UpdateKnockOut()
     {
         ChangePartGravity(true);
         BreakJoint();
@@ -139,24 +139,24 @@ public abstract class SmallCritter : Component
     }
 
     /// <summary>Advances the flapping by a step, and returns the twist of that step.</summary>
-    protected float Beat()
+    protected float NextFlapTwist()
     {
         if ((flapTimer += 0.1f) > 0.5f) (flapTimer, flap) = (0, !flap);
         return flap ? -FlapTwist : FlapTwist;
     }
 
-    protected void Shove(Vector3 change) => body!.Push(change, PushKind.Velocity);
+    protected void Push(Vector3 change) => body!.Push(change, PushKind.Velocity);
 
     protected void Upright(float speed) => body!.Align(body!.Transform.Up, Vector3.UnitY, 0.1f, speed);
 
     /// <summary>Turns the critter in its moving direction, with its back up.</summary>
-    protected void Streamline()
+    protected void AlignWithVelocity()
     {
         body!.Align(body!.Transform.Forward, body.Velocity, 0.1f, 10);
         Upright(10);
     }
 
-    void Confer(SmallCritter other)
+    void ShareTarget(SmallCritter other)
     {
         if (other.target != null)
         {

@@ -93,7 +93,7 @@ public sealed partial class TentacleSegment : Component
         (grabbedRigidBody, hasGrip) = (body, true);
         if (record != null) record.SignalOnGrab(joint);
         controller.SetGrabbedObject(thing);
-        if (controller.grabAudioData != null) Crittering.Play(controller.grabAudioData.GetClip(), Transform, HeardWithin, HeardUpTo);
+        if (controller.grabAudioData != null) CritterExtensions.Play(controller.grabAudioData.GetClip(), Transform, HeardWithin, HeardUpTo);
     }
 
     protected override void OnContactBegan(Contact contact)

@@ -30,10 +30,10 @@ public abstract class AngryState(string name, BirdStateID id, BirdFSM machine) :
         began = Clock.Now;
     }
 
-    public override void FixedUpdateLogicClient() => ShowFlight(TweetType.Angry);
+    public override void FixedUpdateLogicClient() => AnimateFlight(TweetType.Angry);
 
     /// <summary>Switches gravity off, and lets the beak hurt.</summary>
-    protected void Arm()
+    protected void PrepareAttack()
     {
         actorRef.ChangePartGravity(false);
         actorRef.SetDamageModifier(InteractableObject.Damage.CritterAttack);
@@ -42,7 +42,7 @@ public abstract class AngryState(string name, BirdStateID id, BirdFSM machine) :
     protected void KeepFlying()
     {
         actorRef.Fly();
-        Face(TweetType.Angry);
+        AnimateFace(TweetType.Angry);
     }
 
     protected void Thrust(Vector3 point, float force, float jitter)
@@ -52,7 +52,7 @@ public abstract class AngryState(string name, BirdStateID id, BirdFSM machine) :
     }
 
     /// <summary>Dashes at a target that is near enough.</summary>
-    protected bool Dashes(Body target, float force)
+    protected bool TryDash(Body target, float force)
     {
         if (!(DistanceTo(target.Position) <= actorRef.directFlightDistance)) return false;
         Thrust(target.Position, force, Wild);

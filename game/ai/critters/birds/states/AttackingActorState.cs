@@ -14,13 +14,13 @@ public sealed class AttackingActorState(BirdFSM machine) : AngryState("Attacking
     public override void EnterServer()
     {
         base.EnterServer();
-        Arm();
+        PrepareAttack();
         (maxAttackVelocity, attackForce) = (actorRef.maxActorAttackVelocity, actorRef.actorAttackForce);
     }
 
     public override void FixedUpdateLogicServer()
     {
-        if (!Breathes()) return;
+        if (!BeginAwakeStep()) return;
         KeepFlying();
         if (actorRef.critterTarget == null)
         {
@@ -34,7 +34,7 @@ public sealed class AttackingActorState(BirdFSM machine) : AngryState("Attacking
                 actorRef.Change(BirdStateID.Wandering);
                 return;
             }
-            MoveOn();
+            GoToNextNode();
         }
         if (HasLostPatience)
         {
@@ -46,7 +46,7 @@ public sealed class AttackingActorState(BirdFSM machine) : AngryState("Attacking
 
         stuckResetTimer = SquaredSpeed < 1 ? stuckResetTimer + Clock.Step : 0;
         if (stuckResetTimer > REFRESH_THRESHOLD) actorRef.Change(BirdStateID.Wandering);
-        else if (!Dashes(actorRef.targetPart, attackForce)) Approach();
+        else if (!TryDash(actorRef.targetPart, attackForce)) Approach();
     }
 
     void Approach()

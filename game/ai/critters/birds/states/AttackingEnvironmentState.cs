@@ -11,13 +11,13 @@ public sealed class AttackingEnvironmentState(BirdFSM machine) : AngryState("Att
     public override void EnterServer()
     {
         base.EnterServer();
-        Arm();
+        PrepareAttack();
         (maxAttackVelocity, attackForce) = (actorRef.maxEnvAttackVelocity, actorRef.envAttackForce);
     }
 
     public override void FixedUpdateLogicServer()
     {
-        if (!Breathes()) return;
+        if (!BeginAwakeStep()) return;
         KeepFlying();
         if (actorRef.critterTarget == null)
         {
@@ -30,7 +30,7 @@ public sealed class AttackingEnvironmentState(BirdFSM machine) : AngryState("Att
             return;
         }
         if (AtRoutesEnd) actorRef.RouteCheck(RouteType.Attacking);
-        if (actorRef.targetPart == null || !(SquaredSpeed < maxAttackVelocity) || Dashes(actorRef.targetPart, attackForce)) return;
+        if (actorRef.targetPart == null || !(SquaredSpeed < maxAttackVelocity) || TryDash(actorRef.targetPart, attackForce)) return;
         if (HasReached(CurrentNode(actorRef)) && !AtRoutesEnd) actorRef.nodesIndex++;
         ThrustAlongRoute(attackForce);
     }

@@ -26,7 +26,7 @@ public abstract class BirdFSMState(string name, BirdStateID stateID, BirdFSM bir
     /// <summary>
     /// Begins the step of a state in which the bird is awake. False after a knock-out, which the rest of the step would undo.
     /// </summary>
-    protected bool Breathes()
+    protected bool BeginAwakeStep()
     {
         AddTime();
         actorRef.CheckHealth();
@@ -34,17 +34,17 @@ public abstract class BirdFSMState(string name, BirdStateID stateID, BirdFSM bir
     }
 
     /// <summary>Sets the duration of the state, at random between two values in seconds.</summary>
-    protected void Last(float least, float most) =>
+    protected void SetDuration(float least, float most) =>
         (birdMachine.currTimeInState, birdMachine.maxTimeInState) = (0, Dice.Shared.Range(least, most));
 
-    protected void Face(TweetType mood)
+    protected void AnimateFace(TweetType mood)
     {
         actorRef.BlinkCheck();
         actorRef.Tweet(mood);
     }
 
     /// <summary>Animates a flying bird on a remote client.</summary>
-    protected void ShowFlight(TweetType mood)
+    protected void AnimateFlight(TweetType mood)
     {
         actorRef.BlinkCheck();
         actorRef.FlapWings();
@@ -56,5 +56,5 @@ public abstract class BirdFSMState(string name, BirdStateID stateID, BirdFSM bir
     protected bool HasReached(MovementNode? node) => node != null && DistanceTo(node.Transform.Position) < node.radius;
 
     /// <summary>Heads for the next node, and restarts its time limit.</summary>
-    protected void MoveOn() => (actorRef.nodesIndex, actorRef.TimeSinceLastNode) = (actorRef.nodesIndex + 1, 0);
+    protected void GoToNextNode() => (actorRef.nodesIndex, actorRef.TimeSinceLastNode) = (actorRef.nodesIndex + 1, 0);
 }

@@ -7,10 +7,10 @@ public abstract class CalmState(string name, BirdStateID id, BirdFSM machine) : 
 {
     readonly RayHit[] below = new RayHit[8];
 
-    public override void FixedUpdateLogicClient() => Face(TweetType.Idle);
+    public override void FixedUpdateLogicClient() => AnimateFace(TweetType.Idle);
 
     /// <summary>Counts the time until the next decision to attack.</summary>
-    protected void Brood()
+    protected void UpdateAnger()
     {
         if ((actorRef.CheckForAgressionTimer += Clock.Step) <= 1) return;
         actorRef.CheckToGoAggressive();

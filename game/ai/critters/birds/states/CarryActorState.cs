@@ -9,7 +9,7 @@ public sealed class CarryActorState(BirdFSM machine) : CarryState("CarryActor", 
         maxAttackVelocity = actorRef.maxActorAttackVelocity;
     }
 
-    protected override void Haul(Body body, Vector3 goal)
+    protected override void ApplyForces(Body body, Vector3 goal)
     {
         Thrust(goal, actorRef.ActorCarryForce, Steady);
         Lift(body, goal);

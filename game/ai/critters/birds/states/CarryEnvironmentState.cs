@@ -10,7 +10,7 @@ public sealed class CarryEnvironmentState(BirdFSM machine) : CarryState("CarryEn
         maxAttackVelocity = actorRef.maxEnvAttackVelocity;
     }
 
-    protected override void Haul(Body body, Vector3 goal)
+    protected override void ApplyForces(Body body, Vector3 goal)
     {
         if (SquaredSpeed < maxAttackVelocity)
         {

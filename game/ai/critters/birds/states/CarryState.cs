@@ -14,20 +14,20 @@ public abstract class CarryState(string name, BirdStateID id, BirdFSM machine) :
 
     public override void FixedUpdateLogicServer()
     {
-        if (!Breathes()) return;
+        if (!BeginAwakeStep()) return;
         if (actorRef.GrabbedItem == null) actorRef.Change(BirdStateID.Wandering);
         if (CurrentNode(actorRef).Live() is not { } node || actorRef.body == null) return;
-        Haul(actorRef.body, node.Transform.Position);
+        ApplyForces(actorRef.body, node.Transform.Position);
         KeepFlying();
         if (actorRef.dropNode == null) return;
 
         var there = HasReached(actorRef.dropNode);
-        if (!there && HasReached(node) && !AtRoutesEnd) MoveOn();
+        if (!there && HasReached(node) && !AtRoutesEnd) GoToNextNode();
         if (there || actorRef.TimeSinceLastNode > STOP_CARRY_TIME) actorRef.BreakJoint();
     }
 
     /// <summary>Applies the forces of a step.</summary>
-    protected abstract void Haul(Body body, Vector3 goal);
+    protected abstract void ApplyForces(Body body, Vector3 goal);
 
     protected void Lift(Body body, Vector3 goal)
     {

@@ -11,14 +11,14 @@ public sealed class DropOnActorState(BirdFSM machine) : AngryState("DropOnActor"
     public override void EnterServer()
     {
         base.EnterServer();
-        Arm();
+        PrepareAttack();
         currentAttackForce = baseAttackForce = actorRef.envAttackForce;
         upForceMod = 0;
     }
 
     public override void FixedUpdateLogicServer()
     {
-        if (!Breathes()) return;
+        if (!BeginAwakeStep()) return;
         if (actorRef.GrabbedItem == null) actorRef.Change(BirdStateID.Wandering);
         else if (actorRef.targetActor == null && !actorRef.FindDropTarget()) actorRef.Change(BirdStateID.CarryEnvironemnt);
         else Hover();

@@ -16,12 +16,12 @@ public sealed class IdleState(BirdFSM machine) : CalmState("Idle", BirdStateID.I
 
     public override void FixedUpdateLogicServer()
     {
-        if (!Breathes()) return;
-        Brood();
+        if (!BeginAwakeStep()) return;
+        UpdateAnger();
         if (actorRef.TimeSinceLastNode > ROUTE_RECALC_TIME)
         {
             if (AtRoutesEnd) actorRef.idleNode = null;
-            else MoveOn();
+            else GoToNextNode();
         }
         if (actorRef.idleNode == null) actorRef.RouteCheck(RouteType.Idle);
         if (actorRef.idleNode.Live() is not { } perch) return;
@@ -33,9 +33,9 @@ public sealed class IdleState(BirdFSM machine) : CalmState("Idle", BirdStateID.I
         }
         else
         {
-            if (!arrived && HasReached(CurrentNode(actorRef)) && !AtRoutesEnd) MoveOn();
+            if (!arrived && HasReached(CurrentNode(actorRef)) && !AtRoutesEnd) GoToNextNode();
             if (CurrentNode(actorRef).Live() is { } node) actorRef.MoveTowardPosition(node.Transform.Position, actorRef.movementForce);
         }
-        Face(TweetType.Idle);
+        AnimateFace(TweetType.Idle);
     }
 }

@@ -14,15 +14,15 @@ public sealed class PerchState(BirdFSM machine) : CalmState("Perch", BirdStateID
     {
         base.EnterServer();
         actorRef.BreakJoint();
-        Last(actorRef.MinPerchTime, actorRef.MaxPerchTime);
+        SetDuration(actorRef.MinPerchTime, actorRef.MaxPerchTime);
         perchActionTime = Pause;
         actorRef.ChangePartGravity(true);
     }
 
     public override void FixedUpdateLogicServer()
     {
-        if (!Breathes()) return;
-        Brood();
+        if (!BeginAwakeStep()) return;
+        UpdateAnger();
         actorRef.FoldWings();
         if (actorRef.ShouldFlyAway())
         {
@@ -37,7 +37,7 @@ public sealed class PerchState(BirdFSM machine) : CalmState("Perch", BirdStateID
         {
             if (birdMachine.currTimeInState > perchActionTime && HasGround(2)) Fidget();
             actorRef.SitUp();
-            Face(TweetType.Idle);
+            AnimateFace(TweetType.Idle);
         }
     }
 

@@ -8,7 +8,7 @@ public sealed class UnconciousState(BirdFSM machine) : BirdFSMState("Unconcious"
         base.EnterServer();
         actorRef.StopAttackingTarget();
         actorRef.ChangePartGravity(true);
-        Last(1, actorRef.maxUnconsciousTime);
+        SetDuration(1, actorRef.maxUnconsciousTime);
     }
 
     public override void FixedUpdateLogicServer()

@@ -13,16 +13,16 @@ public sealed class WanderingState(BirdFSM machine) : CalmState("Wandering", Bir
         base.EnterServer();
         actorRef.StopAttackingTarget();
         actorRef.ChangePartGravity(false);
-        Last(actorRef.MinWanderTime, actorRef.MaxWanderTime);
+        SetDuration(actorRef.MinWanderTime, actorRef.MaxWanderTime);
         TimeSinceLastNodeChange = 0;
     }
 
     public override void FixedUpdateLogicServer()
     {
         TimeSinceLastNodeChange += Clock.Step;
-        if (!Breathes()) return;
-        Brood();
-        if (TimeSinceLastNodeChange > ROUTE_RECALC_TIME) Pass();
+        if (!BeginAwakeStep()) return;
+        UpdateAnger();
+        if (TimeSinceLastNodeChange > ROUTE_RECALC_TIME) SkipNode();
         if (AtRoutesEnd)
         {
             actorRef.RouteCheck(RouteType.Wander);
@@ -31,13 +31,13 @@ public sealed class WanderingState(BirdFSM machine) : CalmState("Wandering", Bir
         if (CurrentNode(actorRef).Live() is { } node)
         {
             actorRef.MoveTowardPosition(node.Transform.Position, actorRef.movementForce);
-            if (HasReached(node)) Pass();
+            if (HasReached(node)) SkipNode();
         }
         if (birdMachine.currTimeInState > birdMachine.maxTimeInState) ChooseNext();
-        Face(TweetType.Idle);
+        AnimateFace(TweetType.Idle);
     }
 
-    public override void FixedUpdateLogicClient() => ShowFlight(TweetType.Idle);
+    public override void FixedUpdateLogicClient() => AnimateFlight(TweetType.Idle);
 
-    void Pass() => (actorRef.nodesIndex, TimeSinceLastNodeChange) = (actorRef.nodesIndex + 1, 0);
+    void SkipNode() => (actorRef.nodesIndex, TimeSinceLastNodeChange) = (actorRef.nodesIndex + 1, 0);
 }
