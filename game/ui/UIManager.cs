@@ -2,7 +2,7 @@ using KZ.Data;
 
 namespace KZ.Core.UI;
 
-/// <summary>The players' three choices of what a match displays, and their place in the settings.</summary>
+/// <summary>The settings for what a match displays: spectators, voice chat and ping.</summary>
 public sealed class UIManager : Component
 {
     const string SpectatingKey = @"UI\UI_SPECTATING", VoipKey = @"UI\UI_VOIP", PingKey = @"UI\UI_PING";

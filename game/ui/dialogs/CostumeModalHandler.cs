@@ -3,7 +3,7 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.Core.UI;
 
-/// <summary>A dialog in which one player chooses costume and colour. Its one parameter is the controller; without it, 0.</summary>
+/// <summary>A dialog in which a player chooses costume and colour. Parameter: the controller number, 0 by default.</summary>
 public sealed class CostumeModalHandler : ModalHandler
 {
     /// <summary>The key of the dialog's template.</summary>
@@ -22,7 +22,9 @@ public sealed class CostumeModalHandler : ModalHandler
         ModalRef.Initialise(controller, null);
     }
 
-    /// <summary>Cancel shares its button with Duck, so it only closes a dialog whose card is empty. That confirms nothing.</summary>
+    /// <summary>
+    /// Cancel shares its button with Duck, so it closes the dialog only while the player has not joined. This confirms nothing.
+    /// </summary>
     protected override void Cancel()
     {
         if (ModalRef.State == PlayerState.InActive) Dismiss();

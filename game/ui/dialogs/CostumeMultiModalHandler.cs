@@ -4,7 +4,10 @@ using Skein.Contexts;
 
 namespace KZ.Core.UI;
 
-/// <summary>A dialog with a card for each of eight controllers, its parameters. It confirms itself once all who joined are ready.</summary>
+/// <summary>
+/// A dialog in which up to eight players choose costumes and colours. It confirms itself after a countdown, once everybody who has joined
+/// is ready. Parameters: the eight controller numbers.
+/// </summary>
 public sealed class CostumeMultiModalHandler : ModalHandler
 {
     public sealed class CostumeModalStatus(int controlID)
@@ -50,7 +53,7 @@ public sealed class CostumeMultiModalHandler : ModalHandler
         GlobalCamera.Current.Live()?.EnableTargetOverride();
     }
 
-    /// <summary>A player has joined.</summary>
+    /// <summary>Called when a player joins.</summary>
     public void AlertHandlerUnnulled(int id)
     {
         ModalStatuses[id]._nulled = false;
@@ -69,7 +72,7 @@ public sealed class CostumeMultiModalHandler : ModalHandler
         StopCountdown();
     }
 
-    /// <summary>A slot is empty. With the last one the dialog closes, and confirms nothing.</summary>
+    /// <summary>Called when a player leaves. If nobody is left, the dialog closes without confirming.</summary>
     public void AlertHandlerNulled(int id)
     {
         (ModalStatuses[id]._nulled, ModalStatuses[id]._ready) = (true, false);
@@ -77,7 +80,7 @@ public sealed class CostumeMultiModalHandler : ModalHandler
         else CheckStartTimer();
     }
 
-    /// <summary>Counts down from the top, if every slot is empty or ready.</summary>
+    /// <summary>Starts the countdown from its full length, if every slot is empty or ready.</summary>
     public void CheckStartTimer()
     {
         if (!AllSettled) return;
@@ -88,7 +91,7 @@ public sealed class CostumeMultiModalHandler : ModalHandler
         countdownCoroutine = Run(Countdown());
     }
 
-    /// <summary>Cancel shares its button with Duck, which belongs to the cards.</summary>
+    /// <summary>Does nothing: Cancel shares its button with Duck, which the players' cards use.</summary>
     protected override void Cancel() { }
 
     protected override void OnFrame()

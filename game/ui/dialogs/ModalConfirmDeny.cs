@@ -1,6 +1,8 @@
 namespace KZ.Core.UI;
 
-/// <summary>A question with two answers; Cancel denies. Parameters: the deny button's caption, then the actions of denying.</summary>
+/// <summary>
+/// A question with two answers; Cancel denies. Parameters: the caption of the deny button, then the actions to run on denying.
+/// </summary>
 public sealed class ModalConfirmDeny : ModalHandler
 {
     public Button? SelfDenyReference;
@@ -15,7 +17,7 @@ public sealed class ModalConfirmDeny : ModalHandler
         else ReportWrongParameters();
     }
 
-    // Whatever the parameters were, denying closes the dialog.
+    // Denying closes the dialog even if the parameters were wrong.
     protected override void OnCreated() => SelfDenyReference.Live()?.Clicked.Add(Cancel);
 
     protected override void Cancel() => Answer(denyActions + DestroyModal + TellDirector);

@@ -3,12 +3,12 @@ using KZ.UI;
 
 namespace KZ.Core.UI;
 
-/// <summary>A dialog with a title, a body and a confirm button, and the base of all others. It works in a stopped game too.</summary>
+/// <summary>Base of all dialogs, with a title, a body and a confirm button. Dialogs also work while the game is paused.</summary>
 public class ModalHandler : Component, ITakesCancel
 {
     public delegate void OnModalDestroyed(ModalHandler modal);
 
-    /// <summary>Real seconds in which a new dialog takes no press: the one that opened it must not answer it.</summary>
+    /// <summary>Real seconds before a new dialog accepts input, so that the press that opened it doesn't answer it.</summary>
     protected const float Delay = 0.1f;
 
     protected const string WrongParameters = "Failed to cast pre-init parameters - were the values correct?";
@@ -18,15 +18,15 @@ public class ModalHandler : Component, ITakesCancel
     public Button? SelfConfirmReference;
     public OnModalDestroyed? OnDestroyDelegate;
 
-    /// <summary>The modal does not come back when one on top of it ends.</summary>
+    /// <summary>Removes the dialog when another one on top of it closes, instead of showing it again.</summary>
     public bool _KillWhenOverrided;
 
-    /// <summary>The inset from the parent's upper and lower edge.</summary>
+    /// <summary>The distance from the upper and lower edge of the parent.</summary>
     public int DesiredEdgeOffset = 30;
 
     public bool anyKeyDismiss, blurOnShow;
 
-    /// <summary>The Cancel button gives no answer: it only closes the modal.</summary>
+    /// <summary>Makes Cancel close the dialog without an answer.</summary>
     public bool cancelDismisses;
 
     Control? _lastSelectedUI;
@@ -42,16 +42,16 @@ public class ModalHandler : Component, ITakesCancel
 
     public bool KillWhenOverrided => _KillWhenOverrided;
 
-    /// <summary>The modal has been in view long enough to be answered.</summary>
+    /// <summary>Whether the dialog has been visible long enough to be answered.</summary>
     public bool TakesAnswers => !ended && GameObject.Active && Clock.RealNow - presentedAt >= Delay;
 
-    /// <summary>What was selected when the modal came up.</summary>
+    /// <summary>The control that was selected before the dialog opened.</summary>
     internal Control? SelectedBefore => _lastSelectedUI;
 
-    /// <summary>The first frame of a press of anything.</summary>
+    /// <summary>Whether any input began in this frame.</summary>
     protected bool AnyInput => TakesAnswers && EngineInputSystemManager.HasInstance && EngineInputSystemManager.Instance.AnyInputDetected();
 
-    /// <summary>Takes the request's start-up parameters, before <see cref="Initialise"/>.</summary>
+    /// <summary>Reads the start-up parameters of the request. Called before <see cref="Initialise"/>.</summary>
     public virtual void PreInitialise(List<object?>? parameters) { }
 
     public virtual void Initialise(
@@ -79,13 +79,13 @@ public class ModalHandler : Component, ITakesCancel
 
     public void HideModal()
     {
-        // An answer that has opened another page keeps that page's selection.
+        // If the answer has opened another page, that page keeps its selection.
         var movedOn = EventSystem.Current.Live()?.Selected.Live() is { } selected && !selected.Transform.IsBelow(Transform);
         if (_lastSelectedUI != null && !movedOn) _lastSelectedUI.Select();
         GameObject.SetActive(false);
     }
 
-    /// <summary>Takes the modal away without running its actions or telling the director.</summary>
+    /// <summary>Closes the dialog without running its actions or telling the director.</summary>
     public void DestroyModal()
     {
         if (ended) return;
@@ -98,7 +98,7 @@ public class ModalHandler : Component, ITakesCancel
     public void ForceConfirm() => SelfConfirmReference.Live()?.Clicked.Raise();
     public void ForceSelectConfirm() => SelfConfirmReference.Live()?.Select();
 
-    /// <summary>Replaces what confirming does, besides closing the modal.</summary>
+    /// <summary>Replaces the actions that confirming runs.</summary>
     public void ChangeCompleteAction(params Action?[]? additionalConfirmActions)
     {
         totalAction = DestroyModal;
@@ -117,10 +117,10 @@ public class ModalHandler : Component, ITakesCancel
         else Cancel();
     }
 
-    /// <summary>What the Cancel button does: with one answer only, it gives that.</summary>
+    /// <summary>Called for Cancel. By default it confirms, since that is the only answer.</summary>
     protected virtual void Cancel() => Confirm();
 
-    /// <summary>Closes the modal and runs its actions, once. One that fails does not keep the modal on the stack.</summary>
+    /// <summary>Closes the dialog and runs its actions, once. An action that throws doesn't keep the dialog open.</summary>
     protected void Confirm() => Answer(totalAction);
 
     protected void Answer(Action? chain)
@@ -128,7 +128,7 @@ public class ModalHandler : Component, ITakesCancel
         if (!ended) SafeCall.Raise(chain);
     }
 
-    /// <summary>Closes the modal without running its actions.</summary>
+    /// <summary>Closes the dialog without running its actions.</summary>
     protected void Dismiss()
     {
         DestroyModal();
@@ -137,7 +137,7 @@ public class ModalHandler : Component, ITakesCancel
 
     protected void TellDirector() => UIDirector.Current.Live()?.AlertModalEnded(this);
 
-    /// <summary>Joins the parameters from a place on, which must all be actions or null.</summary>
+    /// <summary>Combines the parameters from an index on, which must all be actions or null.</summary>
     protected static bool TryJoinActions(List<object?> parameters, int from, out Action? joined)
     {
         joined = null;
@@ -153,7 +153,7 @@ public class ModalHandler : Component, ITakesCancel
 
     protected static void Caption(Button? button, string? text) => Show(button.Live()?.GetInChildren<Label>(inactive: true), text);
 
-    /// <summary>Puts a finished text in place of the template's, unless it is empty.</summary>
+    /// <summary>Replaces the text of the template, unless the new text is empty.</summary>
     protected static void Show(Label? label, string? text)
     {
         if (label == null || string.IsNullOrEmpty(text)) return;

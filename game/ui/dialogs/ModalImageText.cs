@@ -1,6 +1,6 @@
 namespace KZ.Core.UI;
 
-/// <summary>A notice with a picture. Parameter: the picture's key.</summary>
+/// <summary>A notice with a picture. Parameter: the key of the picture.</summary>
 public sealed class ModalImageText : ModalHandler
 {
     public const string IMAGE_MODAL_DEFAULT = "IMAGE_MODAL_DEFAULT", DISCONNECT_DEFAULT = "DISCONNECT_DEFAULT";

@@ -1,7 +1,8 @@
 namespace KZ.Core.UI;
 
 /// <summary>
-/// Asks for a password. Parameters: its receiver, whether it can be denied, the deny button's caption, the actions of denying.
+/// Asks for a password. Parameters: the receiver of the password, whether the player can refuse, the caption of the deny button, and the
+/// actions to run on denying.
 /// </summary>
 public sealed class ModalPasswordInput : ModalHandler
 {
@@ -33,7 +34,7 @@ public sealed class ModalPasswordInput : ModalHandler
         if (passwordField != null) passwordAction?.Invoke(passwordField.Text);
     }
 
-    /// <summary>Appends what an on-screen key types, if all of it fits.</summary>
+    /// <summary>Appends the characters of an on-screen key, if they fit.</summary>
     public void AddText(string character)
     {
         if (passwordField != null && passwordField.Text.Length + character.Length <= passwordField.CharacterLimit)

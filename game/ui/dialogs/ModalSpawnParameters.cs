@@ -1,23 +1,23 @@
 namespace KZ.Core.UI;
 
-/// <summary>A request is dropped while a modal of its type is up; 0 stands for no type, which is never dropped.</summary>
+/// <summary>The type of a dialog. A request is dropped while a dialog of its type is open, except for type 0.</summary>
 public enum ModalType { General = 1, Disconnect = 2 }
 
-/// <summary>The request for one modal. Its texts are localised already; an empty one leaves the template's.</summary>
+/// <summary>A request for a dialog. Its texts are already localised; an empty one keeps the template's text.</summary>
 public sealed class ModalSpawnParameters(string? title = "Title", string? body = "Modal text goes here", string? confirm = "Confirm")
 {
     public string? TitleText = title, BodyText = body, ConfirmText = confirm;
 
-    /// <summary>Null for the director's plain one.</summary>
+    /// <summary>The dialog's template; null for the default one.</summary>
     public Template? ModalPrefab;
 
-    /// <summary>Null for the director's own canvas.</summary>
+    /// <summary>The dialog's parent; null for the director's own canvas.</summary>
     public Transform? DesiredParent;
 
     public bool allowAnyKeyDismiss, cancelDismisses, showBlur;
     public ModalType typeFlag = ModalType.General;
 
-    /// <summary>Read by position; each kind of modal says what it takes.</summary>
+    /// <summary>Parameters for <see cref="ModalHandler.PreInitialise"/>. Each kind of dialog documents its own.</summary>
     public List<object?>? StartupActionParameters;
 
     public Action?[]? ConfirmActions;

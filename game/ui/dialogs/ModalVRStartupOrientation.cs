@@ -2,7 +2,7 @@ using KZ.View.Effects;
 
 namespace KZ.Core.UI;
 
-/// <summary>Asks the wearer of a headset to face forward. The first input fades the view, and then confirms.</summary>
+/// <summary>Asks the player to face forward in a headset. The first input fades the view out and confirms.</summary>
 public sealed class ModalVRStartupOrientation : ModalHandler
 {
     bool _triggered;

@@ -6,7 +6,10 @@ namespace KZ.Core.UI;
 
 public enum PeripheralFailure { NO_HEADSET = 1, NO_FOCUS, NO_TRACKER, NO_PROXIMITY, NO_CONTROLLER }
 
-/// <summary>Waits for a missing device and closes by itself when all are there. Parameters: what is missing, and the monitor.</summary>
+/// <summary>
+/// Waits for a missing device, and closes when all devices are connected. Parameters: the <see cref="PeripheralFailure"/>, and the monitor
+/// of the devices.
+/// </summary>
 public sealed class PeripheralModalHandler : ModalHandler
 {
     PeripheralFailure _cachedFailure;
@@ -43,7 +46,7 @@ public sealed class PeripheralModalHandler : ModalHandler
         });
     }
 
-    // Without a monitor nothing else would ever close it.
+    // Without a monitor, nothing else would close the dialog.
     protected override void Cancel()
     {
         if (perMon == null) Confirm();
@@ -51,7 +54,7 @@ public sealed class PeripheralModalHandler : ModalHandler
 
     protected override void OnFrame()
     {
-        // On a flat screen it lies on the director's canvas like any other.
+        // On a flat screen the dialog is on the director's canvas, like any other.
         if (VRUtils.IsVR && ViewController.Instance.Live() is { } view) Transform.SetPose(view.GetUIPosition(1.2f), view.GetUIRotation());
         if (perMon == null || !perMon.allPresent) return;
         Confirm();

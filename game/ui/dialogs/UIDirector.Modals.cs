@@ -5,18 +5,18 @@ using LV.CorePlatform.Utils;
 
 namespace KZ.Core.UI;
 
-// The stack of dialogs, and what lies behind it.
+// The stack of dialogs, and the canvases behind it.
 public sealed partial class UIDirector
 {
-    /// <summary>Never hidden behind a modal.</summary>
+    /// <summary>A canvas that is never hidden behind a dialog.</summary>
     public Canvas? LevelLoadingCanvas;
 
-    /// <summary>For requests without a template.</summary>
+    /// <summary>The template for requests without one.</summary>
     public Template? DefaultModalPrefab;
 
     public float blurTime = 0.5f;
 
-    /// <summary>A dialog of the platform is open: modals wait behind it.</summary>
+    /// <summary>Dialogs are hidden while the platform shows one of its own.</summary>
     public bool ShowModalBlocked;
 
     readonly List<ModalHandler> _currentModals = [];
@@ -28,13 +28,13 @@ public sealed partial class UIDirector
 
     public bool AnyModalActive() => ShowingModal;
 
-    /// <summary>The oldest modal of a kind, or null.</summary>
+    /// <summary>The first open dialog of a type, or null.</summary>
     public T? GetCurrentModalOfType<T>() where T : ModalHandler => _currentModals.OfType<T>().FirstOrDefault();
 
-    /// <summary>Sets what is selected when the last modal ends.</summary>
+    /// <summary>Sets the control that is selected when the last dialog closes.</summary>
     public void OverridePreviousSelected(Control? newSelectable) => _previousSelected = newSelectable;
 
-    /// <summary>Sets which canvases count as lying behind the modals.</summary>
+    /// <summary>Sets the canvases that are hidden behind dialogs.</summary>
     public void ForceModalCanvasReturn(params Canvas[] newPreviousCanvases)
     {
         SetPreviousCanvasesActive(true);
@@ -44,14 +44,14 @@ public sealed partial class UIDirector
 
     public void ForceClearModal(ModalType type) { }
 
-    /// <summary>Shows one modal for each request, unless one of its type is up already.</summary>
+    /// <summary>Opens a dialog for each request, unless one of its type is open.</summary>
     public void CreateNewModal(bool overrideLoading, params ModalSpawnParameters[] parameters)
     {
         if (EventSystem.Current == null) AddEventSystem();
         foreach (var request in parameters) Spawn(request);
     }
 
-    /// <summary>Takes a modal that has been answered off the stack, and gives the focus back.</summary>
+    /// <summary>Removes an answered dialog from the stack, and restores the previous selection.</summary>
     public void AlertModalEnded(ModalHandler endedModal)
     {
         if (!_currentModals.Remove(endedModal)) return;
@@ -68,19 +68,19 @@ public sealed partial class UIDirector
         }
         Blur(0, blurTime);
         SetPreviousCanvasesActive(true);
-        // An answer that has opened another page keeps that page's selection.
+        // If the answer has opened another page, that page keeps its selection.
         if (SelectedControl().Live() is { } selected && selected != endedModal.SelectedBefore) _previousSelected = selected;
         EventSystem.Current.Live()?.Select(null);
         Stop(_ReselectorHack);
         _ReselectorHack = Run(Reselect());
     }
 
-    /// <summary>Takes every modal away without running its actions.</summary>
+    /// <summary>Closes all dialogs without running their actions.</summary>
     public void FlushModals()
     {
         ModalHandler[] modals = [.. _currentModals];
         _currentModals.Clear();
-        // From the top, so that the selection ends where it was before the first.
+        // From top to bottom, so that the selection from before the first dialog is restored last.
         for (var i = modals.Length - 1; i >= 0; i--) modals[i].Live()?.DestroyModal();
         Shield();
         SetPreviousCanvasesActive(true);
@@ -107,10 +107,10 @@ public sealed partial class UIDirector
             if (canvas != null) canvas.Hidden = !active;
     }
 
-    // Pages may select what they like while a modal is up; the top one takes the selection back.
+    // Pages may change the selection while a dialog is open; the top dialog takes it back.
     protected override void OnLateFrame()
     {
-        // One that was destroyed past the director, as with its parent, must not block the game.
+        // A dialog that was destroyed by other means, for instance with its parent, must not block the game.
         for (var i = _currentModals.Count - 1; i >= 0; i--)
             if (i < _currentModals.Count && _currentModals[i] == null) AlertModalEnded(_currentModals[i]);
         if (_currentModals is not [.., { TakesAnswers: true } top]) return;
@@ -156,7 +156,7 @@ public sealed partial class UIDirector
         foreach (var modal in _currentModals) modal.Live()?.PresentModal();
     }
 
-    /// <summary>Tells the input module which modal alone may be steered.</summary>
+    /// <summary>Tells the input module which dialog gets all input.</summary>
     void Shield()
     {
         if (KZUIInputHandler.Current.Live() is { } input) input.Dialog = _currentModals.LastOrDefault().Live()?.GameObject;
@@ -166,7 +166,7 @@ public sealed partial class UIDirector
     {
         if (!ShowingModal)
         {
-            // While the focus is on its way back from the last modal, nothing is selected.
+            // Until the selection has been restored after the last dialog, nothing is selected.
             if (_ReselectorHack is not { Finished: false }) _previousSelected = SelectedControl();
             SetPreviousCanvasesActive(true);
             _previousCanvases.Clear();
@@ -177,14 +177,14 @@ public sealed partial class UIDirector
         if (showBlur) Blur(1, blurTime);
     }
 
-    // The prompts carry the answers of the platform's dialogs, so they stay with those.
+    // The button prompts stay visible: they hold the answers of the platform's dialogs.
     bool LiesBehindModals(Canvas canvas, Transform? parent) =>
         canvas != LevelLoadingCanvas && canvas.Name is not ("UIRenderer" or "LVPerfStats")
         && (parent == null || !parent.IsBelow(canvas.Transform)) && !canvas.Transform.IsBelow(Transform)
         && canvas.GetInParents<PlatformSystemMessenger>() == null && canvas.Get<PersistantButtonController>() == null
         && canvas.GetInParents<Loading.LoadScreenSystem>() == null;
 
-    // Two frames later, so that the press which answered the modal reaches nothing behind it.
+    // Waits for two frames, so that the press that answered the dialog doesn't reach the page behind it.
     IEnumerator<Wait> Reselect()
     {
         yield return Wait.NextFrame;

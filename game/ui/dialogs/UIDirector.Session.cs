@@ -15,16 +15,16 @@ using Wire;
 
 namespace KZ.Core.UI;
 
-// What the server and the connection have to tell the players.
+// Messages from the server, and the dialogs for a lost or failed connection.
 public sealed partial class UIDirector
 {
     public const string ImageModalKey = "Modal/ImageModal", ConfirmDenyKey = "ModalConfirmDeny";
     public const string OrientationModalKey = "ModalVROrientationCorrecter", FloatingMessageKey = "DegradingTextMessage";
 
-    // A peer chooses these texts: they are cut, and no more of them are remembered than any honest one sends.
+    // Another machine provides these texts, so their length and number are limited.
     const int LongestReason = 200, MostMissingSounds = 256;
 
-    /// <summary>How many of the server's texts float over the match at a time; a new one takes the place of the oldest.</summary>
+    /// <summary>The number of server messages that are shown at a time. A new one replaces the oldest.</summary>
     const int MostFloating = 8;
 
     static readonly HashSet<string> _missingTriggeredAudio = [];
@@ -33,17 +33,17 @@ public sealed partial class UIDirector
 
     string? _onLoadscreenHidden_disconnectReason, _sceneChanged_disconnectReason, shownReason;
 
-    /// <summary>The disconnect dialog has been confirmed.</summary>
+    /// <summary>Raised when the dialog about a lost connection has been confirmed.</summary>
     public event Action? OnDisconnectUIClosed;
 
-    /// <summary>Who subscribes gets the reason, in place of the dialog.</summary>
+    /// <summary>Replaces the dialog about a lost connection. Subscribers get the reason.</summary>
     public event Action<string>? OnDisconnectUIOverride;
 
     static LoadScreenSystem? LoadScreen => Global.HasInstance ? Global.Instance.LevelLoadSystem : null;
 
     bool ShowingDisconnect => _currentModals.Exists(static modal => modal.TypeFlag == ModalType.Disconnect);
 
-    /// <summary>Listens to the session anew: its static events lose their subscribers with each networking object.</summary>
+    /// <summary>Subscribes to the session's events, which lose their subscribers whenever the networking object is replaced.</summary>
     public void RegisterWithNetworkManager()
     {
         UnregisterFromSession();
@@ -53,14 +53,14 @@ public sealed partial class UIDirector
         KZClientAudioTrigger.OnMessageReceived += PlayTriggeredAudio;
     }
 
-    /// <summary>Leaves the session on the client's side and says why, once the loading screen is out of the way.</summary>
+    /// <summary>Leaves the session and shows the reason, once the loading screen is hidden.</summary>
     public void DisplayDisconnectModal(string reason)
     {
         KZSalaRed.AlTerminarPartidaRed(reason);
         LeaveSession();
         if (_onLoadscreenHidden_disconnectReason is not null || _sceneChanged_disconnectReason is not null) return;
 
-        // A screen that is still on its way in would cover the dialog a moment later.
+        // A loading screen that is just fading in would cover the dialog.
         var loading = LoadScreen;
         if (loading == null || !loading.LoadScreenActive && !loading.ShowFadeActive)
         {
@@ -78,7 +78,7 @@ public sealed partial class UIDirector
         }
     }
 
-    /// <summary>What confirming the disconnect dialog does: it leads to the menu.</summary>
+    /// <summary>Returns to the menu when the dialog about a lost connection is confirmed.</summary>
     public void CheckMenuForce()
     {
         shownReason = null;
@@ -100,7 +100,9 @@ public sealed partial class UIDirector
         scenes.LoadMainMenuWithLoadingScreen();
     }
 
-    /// <summary>Asks a question; the four texts are keys. Cancel answers no, or with "cancelDismisses" nothing.</summary>
+    /// <summary>
+    /// Asks a yes-or-no question. The four texts are keys. Cancel means no or, with <paramref name="cancelDismisses"/>, gives no answer.
+    /// </summary>
     public void CreateYesNoModal(string title, string body, string yes, string no, Action? yesAct, Action? noAct = null,
         bool overrideLoad = false, bool cancelDismisses = false) =>
         CreateNewModal(overrideLoad, new ModalSpawnParameters(Text(title), Text(body), Text(yes), [Text(no), noAct], [yesAct])
@@ -115,7 +117,7 @@ public sealed partial class UIDirector
             ModalPrefab = TemplateOf(OrientationModalKey),
         });
 
-    /// <summary>Plays the sound whose key the server has sent. An unknown one is reported once.</summary>
+    /// <summary>Plays a sound whose key the server has sent. An unknown key is logged once.</summary>
     public void PlayTriggeredAudio(NetServerMessage? message)
     {
         var key = message?.message ?? "null";
@@ -134,7 +136,7 @@ public sealed partial class UIDirector
         if (!NetworkServer.active) NetworkClient.ShutdownAll();
     }
 
-    /// <summary>The session's stage is another than the active scene, and a load that will bring a scene is running.</summary>
+    /// <summary>Whether a load is in progress that will replace the active scene with the session's stage.</summary>
     static bool IsSceneComing()
     {
         var stage = Global.Instance.Model.Live()?.GetItem<NetString>(KZModelKeys.GAME_CONFIG_MAP)?.Value;

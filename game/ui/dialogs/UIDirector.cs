@@ -8,15 +8,15 @@ using LV.CorePlatform.Utils;
 
 namespace KZ.Core.UI;
 
-/// <summary>Templates that others take from the director without a key.</summary>
+/// <summary>Templates of the interface that other code gets without a key.</summary>
 public sealed record UIResourceStore(Template? ActorNamebar);
 
 /// <summary>
-/// Directs what lies over the game: the stack of dialogs, the server's messages, and the cache of the interface's templates.
+/// Manages what is shown over the game: dialogs and messages from the server. It also holds the templates of the interface.
 /// </summary>
 public sealed partial class UIDirector : Component
 {
-    /// <summary>The label of the assets in <see cref="Resources"/>, and the key of that cache.</summary>
+    /// <summary>The label of the assets in <see cref="Resources"/>, and the key of their cache.</summary>
     public const string CacheLabel = "Interface";
 
     public ResourceCache? _resources;
@@ -30,10 +30,10 @@ public sealed partial class UIDirector : Component
     public ResourceCache? Resources => _resources;
     public UIResourceStore ResourceStore => _resourceStore ?? new UIResourceStore(TemplateOf("NameBar"));
 
-    /// <summary>Some player holds the button that shows the names.</summary>
+    /// <summary>Whether a player holds the button that shows the names.</summary>
     public bool ShowNameBars { get; set; }
 
-    /// <summary>A template of the cache, or null.</summary>
+    /// <summary>A template of the interface, or null.</summary>
     public Template? TemplateOf(string key) => _resources?.GetData<Template>(key);
 
     protected override void OnCreated() => _resources?.LoadData();
@@ -102,7 +102,7 @@ public sealed partial class UIDirector : Component
     {
         if (!ShowModalBlocked) PresentModals();
         DeliverWaitingReason(ref _onLoadscreenHidden_disconnectReason);
-        // The scene that a reason waited for has not come.
+        // The scene that the message waited for has not loaded.
         DeliverWaitingReason(ref _sceneChanged_disconnectReason);
         isMessageAllowed = true;
     }
@@ -128,7 +128,7 @@ public sealed partial class UIDirector : Component
             LogLV.LogFormatW("No event system found - adding our own");
             AddEventSystem();
         }
-        // A load that was still under way must not take the news of a lost connection with it; in a new session it is stale.
+        // A scene that was still loading must not remove the news of a lost connection, unless a new session has begun.
         var inSession = Wire.NetworkClient.active || Wire.NetworkServer.active;
         if (ShowingDisconnect && !inSession) _sceneChanged_disconnectReason ??= shownReason;
         FlushModals();

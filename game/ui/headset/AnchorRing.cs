@@ -5,12 +5,12 @@ using KZ.View.Controllers;
 
 namespace KZ.View;
 
-/// <summary>Holds a stage's anchors. Any player's camera buttons step through them.</summary>
-// Before the rig takes its anchor's place.
+/// <summary>Holds the viewpoints of a stage for headsets. The camera buttons of any player switch between them.</summary>
+// Runs before the rig moves to its viewpoint.
 [CallOrder(-1)]
 public sealed class AnchorRing : Component
 {
-    /// <summary>What the stage's middle rides on: the anchors go along, but neither turn nor tip with it.</summary>
+    /// <summary>The object on which the stage's centre moves. The viewpoints follow its position, but not its rotation.</summary>
     public Transform? Carrier;
 
     Vector3 fromCarrier;

@@ -7,14 +7,14 @@ using Skein.Threading;
 
 namespace KZ.Core;
 
-/// <summary>In a headset, shows the controls before the player whenever a stage is entered from the menu, until they are dismissed.</summary>
-// After the eye has moved.
+/// <summary>Shows the controls in a headset when a stage is entered from the menu, until the player dismisses them.</summary>
+// Runs after the camera has moved.
 [CallOrder(UIController.AfterCamera)]
 public sealed class ControlOverlayController : Component
 {
     const float Delay = 0.2f;
 
-    /// <summary>The picture; what places it is on its parent.</summary>
+    /// <summary>The picture of the controls. Its parent has the component that places it.</summary>
     public Image ControlOverlayRef = null!;
     public Button ControlOverlayDismiss = null!;
 
@@ -32,7 +32,7 @@ public sealed class ControlOverlayController : Component
     protected override void OnLateFrame()
     {
         if (!_overlayActive) return;
-        // A pause or dialog comes first, and leaves nothing selected when it goes.
+        // A pause or a dialog hides the overlay, and leaves nothing selected when it closes.
         var covered = PauseManager.IsPaused || UIDirector.Current.Live() is { ShowingModal: true };
         ControlOverlayRef.GameObject.SetActive(!covered);
         if (covered) return;
@@ -50,10 +50,10 @@ public sealed class ControlOverlayController : Component
     {
         var entersStage = _previousSceneName == Global.MENU_SCENE_NAME && scene.Name != Global.MENU_SCENE_NAME;
         _previousSceneName = scene.Name;
-        // Who left without an answer would have it before the menu.
+        // A player who leaves the stage without dismissing the overlay must not see it in the menu.
         if (_overlayActive && scene.Name == Global.MENU_SCENE_NAME) Hide();
         if (!entersStage || !VRUtils.IsVR) return;
-        // The rig stays from the start to the end, so it is usually there.
+        // The rig usually exists already, since it is kept across scenes.
         if (ViewController.Instance is XRController) OnRigCreated();
         else XRController.OnRigCreated += OnRigCreated;
     }

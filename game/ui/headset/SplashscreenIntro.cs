@@ -2,13 +2,15 @@ using KZ.Input;
 
 namespace KZ.VRGUI;
 
-/// <summary>A headset's splash: an intro, a wait for any button, and where there is a headset the request to face forward.</summary>
+/// <summary>
+/// The splash sequence of a headset: an intro, a wait for any button, and a request to face forward if a headset is connected.
+/// </summary>
 [Needs(typeof(ClipPlayer))]
 public sealed class SplashscreenIntro : Component
 {
     public enum SplashscreenStates { Intro, WaitToStart, WaitToCentreCamera, Finished }
 
-    /// <summary>Clips of the player on the same object.</summary>
+    /// <summary>Names of clips, which the <see cref="ClipPlayer"/> on the same object plays.</summary>
     public string introAnimation = "", startTextAnimation = "", cameraResetTextAnimation = "";
 
     readonly List<HeadsetDevice> _devices = [];
@@ -17,7 +19,7 @@ public sealed class SplashscreenIntro : Component
 
     public SplashscreenStates State { get; private set; }
 
-    /// <summary>For the end of a clip; nothing follows from it.</summary>
+    /// <summary>For events in the clips; does nothing.</summary>
     public void OnAnimationCompleted() { }
 
     protected override void OnStarted() => animComponent = Get<ClipPlayer>();
@@ -53,7 +55,7 @@ public sealed class SplashscreenIntro : Component
         PlayOut(clips, startTextAnimation);
         _devices.Clear();
         _devices.AddRange(Headsets.Devices);
-        // A tracker knows where forward is. Without any device the text starts anew.
+        // A tracker alone needs no centring. Without any device, the text is shown again.
         foreach (var device in _devices) State = device.HeadMounted ? SplashscreenStates.WaitToCentreCamera : SplashscreenStates.Finished;
     }
 
@@ -74,7 +76,7 @@ public sealed class SplashscreenIntro : Component
         playedAnimation = true;
     }
 
-    /// <summary>Lets the present round of a looped clip end.</summary>
+    /// <summary>Lets a looped clip play to its end.</summary>
     void PlayOut(ClipPlayer clips, string name)
     {
         playedAnimation = false;

@@ -4,7 +4,7 @@ namespace KZ.VRGUI;
 
 static class SystemButton
 {
-    /// <summary>Whether any player has pressed it in this frame; two at once are one press.</summary>
+    /// <summary>Whether any player has pressed the system button in this frame. Several presses count as one.</summary>
     public static bool Pressed()
     {
         if (!EngineInputSystemManager.HasInstance) return false;

@@ -4,12 +4,12 @@ using KZ.Movil;
 
 namespace KZ.UI;
 
-// Moves, submits and cancels from the allowed players' actions.
+// Moves the selection, submits and cancels with the gamepads and keys of the allowed players.
 public sealed partial class KZUIInputHandler
 {
     const double Released = double.NegativeInfinity;
 
-    /// <summary>A held direction does not repeat.</summary>
+    /// <summary>Turns off the repetition of held directions.</summary>
     public bool moveOncePerAxisPress;
 
     public float movementRepeatDelayX = 0.4f, movementRepeatDelayY = 0.4f;
@@ -21,7 +21,7 @@ public sealed partial class KZUIInputHandler
 
     int[] Steering => allowedChangedIn == Clock.Frame ? allowedBefore : _allowInputPlayers;
 
-    /// <summary>The menu actions of a player; null when there is no such player.</summary>
+    /// <summary>The menu actions of a player, or null if there is no such player.</summary>
     public static UIActions? ActionsOf(int player) =>
         EngineInputSystemManager.HasInstance && EngineInputSystemManager.Instance.TryGetUser(player, out var user)
             ? (user.Actions as KerfuffleZooInputControls)?.UI
@@ -35,7 +35,9 @@ public sealed partial class KZUIInputHandler
         return updateEvent.Used;
     }
 
-    /// <summary>On a phone a pad's first push in the menu selects something to start from, and does no more.</summary>
+    /// <summary>
+    /// Selects a first control on phones when a gamepad is used in a menu without a selection. That input has no other effect.
+    /// </summary>
     bool SeleccionarPrimeroConMandoVirtual()
     {
         if (!KZPlataforma.EsMovil || OverrideUIInput || System == null || System.Selected != null) return false;
@@ -46,7 +48,7 @@ public sealed partial class KZUIInputHandler
             if (actions.Navigate.Vector.LengthSquared() <= 0.25f && !actions.Submit.PerformedNow) continue;
             var first = Control.All.FirstOrDefault(static one => one.IsInteractable && one.Navigation.Mode != NavigationMode.None);
             if (first != null) first.Select();
-            // The push has had its effect: held on, it repeats like any other.
+            // Counts the push as used, so that it repeats only after the delay.
             GetNonMouseMove();
             return true;
         }
@@ -72,14 +74,14 @@ public sealed partial class KZUIInputHandler
             if (move == Vector2.Zero) LastActiveUIPlayer = player;
             (move, isFresh) = (actions.Navigate.VectorOrTap, actions.Navigate.StartedNow);
         }
-        // Between two quick taps there may be no frame without a push.
+        // Between two quick taps, there may be no frame without input.
         if (isFresh) lastMovePropagateTimeX = lastMovePropagateTimeY = Released;
         return new Vector2(
             CheckMovePropagation(move.X, ref lastMovePropagateTimeX, movementRepeatDelayX),
             CheckMovePropagation(move.Y, ref lastMovePropagateTimeY, movementRepeatDelayY));
     }
 
-    /// <summary>Lets a fresh push pass at once, and a held one after each delay.</summary>
+    /// <summary>Lets a new push through at once, and a held one again after each delay.</summary>
     float CheckMovePropagation(float value, ref double lastTime, float delay)
     {
         if (MathF.Abs(value) < thumbstickDeadzone)

@@ -7,18 +7,18 @@ using LV.CorePlatform.Utils;
 
 namespace KZ.UI;
 
-/// <summary>Turns mouse, fingers and the allowed players' pads and keys into the events of every menu.</summary>
+/// <summary>The input module of all menus: turns mouse, touches, gamepads and keys into events of the interface.</summary>
 public sealed partial class KZUIInputHandler : PointerModule
 {
     public delegate void InputHandler(KZUIInputHandler module, InterfaceEvent data);
 
-    /// <summary>The player that mouse, keyboard and touch count as.</summary>
+    /// <summary>The player who has mouse, keyboard and touch screen.</summary>
     public const int k_MouseKeyboardPlayerIndex = 0;
 
-    /// <summary>While set, pads and keys neither move, submit nor cancel, but in a dialog.</summary>
+    /// <summary>Blocks gamepads and keys in menus, except in dialogs.</summary>
     public static bool OverrideUIInput;
 
-    /// <summary>The players who may steer, as the template sets them; afterwards use <see cref="AllowedInputPlayerID"/>.</summary>
+    /// <summary>The players who can use the menus at first. Change them through <see cref="AllowedInputPlayerID"/>.</summary>
     public int[] _allowInputPlayers = [0];
 
     public bool isMouseControlEnabled = true;
@@ -29,10 +29,10 @@ public sealed partial class KZUIInputHandler : PointerModule
     long allowedChangedIn = -1, dialogClosedIn = -1;
     bool systemDialogOpen;
 
-    /// <summary>A cancel that the selected control did not use.</summary>
+    /// <summary>Raised for a cancel that the selected control hasn't used.</summary>
     public static event InputHandler? OnCancel;
 
-    /// <summary>A submit that the selected control did not use.</summary>
+    /// <summary>Raised for a submit that the selected control hasn't used.</summary>
     public static event InputHandler? OnSubmit;
 
     public static event Action? OnAllowedInputChanged;
@@ -41,7 +41,9 @@ public sealed partial class KZUIInputHandler : PointerModule
     /// <summary>The module of the global object, or null.</summary>
     public static KZUIInputHandler? Current => Global.HasInstance ? Global.Instance.UIinputHandler.Live() : null;
 
-    /// <summary>The players whose pads and keys steer. A change counts from the next frame, so that one press has one effect.</summary>
+    /// <summary>
+    /// The players whose gamepads and keys control the menus. A change takes effect in the next frame, so that a press never counts twice.
+    /// </summary>
     [System.Diagnostics.CodeAnalysis.AllowNull]
     public int[] AllowedInputPlayerID
     {
@@ -67,7 +69,8 @@ public sealed partial class KZUIInputHandler : PointerModule
     }
 
     /// <summary>
-    /// The dialog on top, if any. Nothing outside it gets a move, submit, cancel or click, and it gets the unused cancels.
+    /// The top dialog, or null. Nothing outside it gets moves, submits, cancels or clicks. A cancel that no control uses goes to the
+    /// dialog.
     /// </summary>
     public GameObject? Dialog
     {
@@ -79,13 +82,17 @@ public sealed partial class KZUIInputHandler : PointerModule
         }
     }
 
-    /// <summary>A dialog is open, the game's or the platform's, or was until this frame: the press that closed it has had its effect.</summary>
+    /// <summary>
+    /// Whether a dialog of the game or the platform is open, or has closed in this frame: the press that closed it must not count again.
+    /// </summary>
     public bool UnderDialog => Dialog != null || systemDialogOpen || dialogClosedIn == Clock.Frame;
 
-    /// <summary>The selected object, unless a dialog shields it.</summary>
+    /// <summary>The selected object, unless a dialog blocks it.</summary>
     GameObject? Target => System.Live()?.Selected.Live() is { } selected && !IsShielded(selected) ? selected : null;
 
-    /// <summary>Drops every subscriber of <see cref="OnCancel"/> and <see cref="OnSubmit"/>; every change of focus does.</summary>
+    /// <summary>
+    /// Removes all subscribers of <see cref="OnCancel"/> and <see cref="OnSubmit"/>. This happens whenever another page gets the focus.
+    /// </summary>
     public static void ClearButtons() => OnCancel = OnSubmit = null;
 
     public bool PlayerHasUIControl(int player) => _allowInputPlayers.Contains(player);
@@ -99,7 +106,7 @@ public sealed partial class KZUIInputHandler : PointerModule
     public override void Process()
     {
         if (!EventSystem.StartPicturesFinished || BasePlatformManager.Instance.Live() is { IsLocalSaving: true }) return;
-        // A menu behind the loading screen cannot be seen, so it must not be steered.
+        // A menu behind the loading screen is invisible, so it must not react.
         var covered = Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { LoadScreenActive: true };
         if (covered && Dialog == null && !systemDialogOpen && !TopWindows.Any) return;
         if (isMouseControlEnabled) PointWithMouse();
@@ -111,7 +118,10 @@ public sealed partial class KZUIInputHandler : PointerModule
         if (!ProcessNonMouseMoveEvent()) ProcessNonMouseSubmitEvent();
     }
 
-    /// <summary>Under a dialog only the dialog and the prompts can be pointed at; under one of the platform's, only the prompts.</summary>
+    /// <summary>
+    /// Finds the object under the pointer. While a dialog is open, only the dialog and the button prompts count; while the platform shows
+    /// one, only the prompts.
+    /// </summary>
     public override Hit? FirstHit(Vector2 screen)
     {
         if (base.FirstHit(screen) is not { } hit) return null;
@@ -125,7 +135,7 @@ public sealed partial class KZUIInputHandler : PointerModule
         base.Press(pointer);
     }
 
-    // The Accept prompt acts on what is selected.
+    // A click on the Accept prompt applies to the selected control, so it must not deselect it.
     protected override bool PressDeselects(GameObject? target) => base.PressDeselects(target) && !IsPrompt(target);
 
     protected override void OnCreated()
@@ -155,7 +165,7 @@ public sealed partial class KZUIInputHandler : PointerModule
     void ProcessTactil()
     {
         PointWithFingers();
-        // A finger can vanish without being lifted, as when the screen is unplugged.
+        // A touch can end without a release, for instance when the screen is disconnected.
         foreach (var pointer in Pointers)
             if (pointer.Id >= 0 && !TouchPointerUtility.IsPointerActive(pointer.Id)) _toquesPerdidos.Add(pointer);
         foreach (var pointer in _toquesPerdidos) Forget(pointer);

@@ -1,6 +1,6 @@
 namespace KZ.UI;
 
-/// <summary>Takes the menus out of the picture as long as its object is there, for a window that shows the game behind it.</summary>
+/// <summary>Hides the menus while its object is active, for a window that shows the game behind it.</summary>
 public sealed class MenuCurtain : Component
 {
     readonly List<Canvas> covered = [];

@@ -1,18 +1,18 @@
 namespace KZ.UI;
 
 /// <summary>
-/// The windows that lie over all menus and the match, such as the question how a new pad is used. While one is open, no action
-/// hears pads or keys: the topmost window reads the devices itself.
+/// Windows in front of all menus and of the match, such as the question how a new gamepad is used. While one is open, gamepads and keys
+/// trigger no actions: the top window reads the devices itself.
 /// </summary>
 public static class TopWindows
 {
     static readonly List<Component> open = [];
     static long closedIn = -1;
 
-    /// <summary>One is open, or was until this frame: the press that closed it has had its effect.</summary>
+    /// <summary>Whether a window is open, or has closed in this frame: the press that closed it must not count again.</summary>
     public static bool Any => open.Count > 0 || closedIn == Clock.Frame;
 
-    /// <summary>Lays a window on top. Close it when it is destroyed, however that happens.</summary>
+    /// <summary>Puts a window on top. Its owner must close it when it is destroyed.</summary>
     public static void Open(Component window)
     {
         open.Remove(window);
@@ -20,7 +20,7 @@ public static class TopWindows
         InputDevices.ActionsRest = true;
     }
 
-    /// <summary>Does nothing a second time.</summary>
+    /// <summary>Closes a window; closing it again has no effect.</summary>
     public static void Close(Component window)
     {
         if (!open.Remove(window)) return;
@@ -28,13 +28,13 @@ public static class TopWindows
         InputDevices.ActionsRest = open.Count > 0;
     }
 
-    /// <summary>Whether pads and keys are this window's in this frame.</summary>
+    /// <summary>Whether the gamepads and keys belong to a window in this frame.</summary>
     public static bool Hears(Component window) => open.Count > 0 && ReferenceEquals(open[^1], window) && closedIn != Clock.Frame;
 
     /// <summary>Whether Escape was pressed for this window.</summary>
     public static bool Escaped(Component window) => Hears(window) && InputDevices.Keyboard is { } keys && keys[Key.Escape].Pressed;
 
-    /// <summary>Whether something belongs to one of the windows.</summary>
+    /// <summary>Whether an object is part of an open window.</summary>
     internal static bool Hold(GameObject thing)
     {
         foreach (var window in open)

@@ -1,13 +1,15 @@
 namespace KZ.UI;
 
 /// <summary>
-/// Makes a selected control stand out by shape: it swells a little and gets a ring; its texts turn dark on the bright plate.
+/// Highlights a selected control by its shape: the control grows a little and gets a ring, and its texts turn dark on the bright plate.
 /// </summary>
 public sealed class ControlLook : Component
 {
     const float Stiffness = 900, Damping = 26;
 
-    /// <summary>The share of its size by which a pressed control, which shrinks, still takes the pointer on each side.</summary>
+    /// <summary>
+    /// A pressed control shrinks. Its touch target is enlarged by this share of its size on each side, so that the pointer stays on it.
+    /// </summary>
     const float PressedReach = 0.04f;
 
     HitBox? reach;
@@ -32,7 +34,7 @@ public sealed class ControlLook : Component
     protected override void OnFrame()
     {
         if (scale == goal && speed == 0) return;
-        // In short steps, so that a slow frame does not fling it.
+        // Small steps keep the spring stable in a slow frame.
         for (var left = Math.Min(Clock.RealDelta, 0.1f); left > 0; left -= 0.004f)
         {
             var step = Math.Min(left, 0.004f);

@@ -1,24 +1,26 @@
 namespace KZ.UI;
 
-/// <summary>The colours and sizes that all pages share. Sizes are units of a picture 1920 by 1080.</summary>
+/// <summary>The colours and sizes of all pages. Sizes are in units of a screen of 1920 by 1080.</summary>
 public static class HouseStyle
 {
     public const float TitleSize = 88, BigButtonSize = 68, ButtonSize = 50, TextSize = 44, SmallTextSize = 32;
 
-    /// <summary>Nothing smaller can be read from the sofa.</summary>
+    /// <summary>The smallest text that is legible from a sofa.</summary>
     public const float SmallestText = 28;
 
     public const float Spacing = 14;
 
-    /// <summary>The height at the bottom of the picture that belongs to the prompts. A page fits 1660 by 935, less this.</summary>
+    /// <summary>
+    /// The height of the button prompts at the bottom of the screen. A page has room for 1660 by 935 units, minus this height.
+    /// </summary>
     public const float PromptStrip = 80;
 
-    /// <summary>A finger needs so much room each way; the picture of a target may be smaller.</summary>
+    /// <summary>The smallest size of a touch target, which may be larger than its picture.</summary>
     public const float LeastTarget = 80;
 
     public static Colour Text => Colour.White;
 
-    /// <summary>Text on something bright.</summary>
+    /// <summary>The text colour on bright backgrounds.</summary>
     public static Colour Ink => new(0.24f, 0.12f, 0.2f);
 
     public static Colour Selected => new(1, 0.82f, 0.22f);
@@ -40,7 +42,7 @@ public static class HouseStyle
         Fade = 0.06f,
     };
 
-    /// <summary>The tints of a text that is its own button.</summary>
+    /// <summary>The tints of a text button.</summary>
     public static ControlColours TextColours => new()
     {
         Normal = Text,

@@ -2,12 +2,12 @@ using Audio;
 
 namespace KZ.UI;
 
-// Controls are named after the key of their caption; a text that is no key shows as it is.
+// Controls. Each is named after the text key of its caption; a caption that is no key is shown as it is.
 public static partial class MenuKit
 {
     const float RowHeight = 84;
 
-    /// <summary>A puffy button.</summary>
+    /// <summary>Adds a button.</summary>
     public static Button Button(Transform parent, string key, float size = HouseStyle.ButtonSize, Action? clicked = null)
     {
         var area = Sized(RectArea.Create(key, parent), height: Math.Max(size * 1.15f + 36, HouseStyle.LeastTarget));
@@ -19,7 +19,7 @@ public static partial class MenuKit
 
     public static Button Button(Transform parent, string key, Action clicked) => Button(parent, key, HouseStyle.ButtonSize, clicked);
 
-    /// <summary>Buttons side by side, all of one width; add them to the result.</summary>
+    /// <summary>Adds a row for buttons of equal width. Create the buttons as its children.</summary>
     public static RectArea ButtonRow(Transform parent, string name, float spacing = 32)
     {
         var row = Row(parent, name, spacing);
@@ -27,13 +27,17 @@ public static partial class MenuKit
         return row;
     }
 
-    /// <summary>The caption of a control that was made here.</summary>
+    /// <summary>The caption of a control that the kit has created.</summary>
     public static LocalisedText Caption(this Control control) => control.GetInChildren<LocalisedText>(inactive: true)!;
 
-    /// <summary>A row with a title, a value between arrows, and no handler: add one that steps on left and right.</summary>
+    /// <summary>
+    /// Adds a row with a title and a value between two arrows. It needs a handler that changes the value for left and right.
+    /// </summary>
     public static (StepControl Control, LocalisedText Value) ValueRow(Transform parent, string key) => ValueRow<StepControl>(parent, key);
 
-    /// <summary>The same with a control that steps by itself. The title takes a share of the width; with 0 there is none.</summary>
+    /// <summary>
+    /// Adds such a row with a control that changes its value itself. The title takes a share of the width, or is left out if that is 0.
+    /// </summary>
     public static (T Control, LocalisedText Value) ValueRow<T>(Transform parent, string key, float split = 0.44f) where T : StepControl, new()
     {
         var (area, control) = StepRow<T>(parent, key, split);
@@ -47,7 +51,7 @@ public static partial class MenuKit
         return (control, value);
     }
 
-    /// <summary>A row that steps round through texts; its value is the index of the one shown.</summary>
+    /// <summary>Adds a row that selects one of several texts and wraps round. Its value is the index of the text.</summary>
     public static IntOptionHandler ChoiceRow(Transform parent, string key, params string[] valueKeys)
     {
         var option = NumberRow(parent, key, 0, valueKeys.Length - 1, 0);
@@ -56,7 +60,7 @@ public static partial class MenuKit
         return option;
     }
 
-    /// <summary>A row with a whole number that stops at the ends of its range.</summary>
+    /// <summary>Adds a row for a whole number in a range.</summary>
     public static IntOptionHandler NumberRow(Transform parent, string key, int least, int most, int value)
     {
         var (control, label) = ValueRow(parent, key);
@@ -65,7 +69,7 @@ public static partial class MenuKit
         return option;
     }
 
-    /// <summary>A row that is on or off.</summary>
+    /// <summary>Adds a row for a switch.</summary>
     public static BoolOptionHandler SwitchRow(Transform parent, string key, bool value)
     {
         var (control, label) = ValueRow(parent, key);
@@ -77,7 +81,7 @@ public static partial class MenuKit
         return option;
     }
 
-    /// <summary>A row with a slider and its number.</summary>
+    /// <summary>Adds a row with a slider and its number.</summary>
     public static IntSliderOptionHandler SliderRow(Transform parent, string key, int least, int most, int value, int step = 5)
     {
         var (area, _) = StepRow<StepControl>(parent, key, 0.42f);
@@ -94,7 +98,7 @@ public static partial class MenuKit
         return option;
     }
 
-    /// <summary>A row with a title and a line to type into.</summary>
+    /// <summary>Adds a row with a title and a text field.</summary>
     public static InputField Field(Transform parent, string key, string value, FieldContent content = FieldContent.Plain, int longest = 0)
     {
         var row = Row(parent, key + " row", 34, RowHeight);
@@ -138,7 +142,9 @@ public static partial class MenuKit
         }));
     }
 
-    /// <summary>A row with a title and one of many texts, which are no keys. The game's own pages use <see cref="ChoiceRow"/>.</summary>
+    /// <summary>
+    /// Adds a drop-down list, whose options are shown as they are. The game's own pages use <see cref="ChoiceRow"/> instead.
+    /// </summary>
     public static Dropdown Dropdown(Transform parent, string key, params string[] options)
     {
         const int MostShown = 5;
@@ -176,10 +182,10 @@ public static partial class MenuKit
         return dropdown;
     }
 
-    /// <summary>Gives a control of one's own making the sounds and the navigation of all others.</summary>
+    /// <summary>Adds the sounds and the navigation of all controls to one that the kit has not created.</summary>
     public static T Equip<T>(T control) where T : Control
     {
-        // The look scales it.
+        // The control's look scales it, so the handler must not.
         control.GameObject.Add<ButtonNavHandler>(static handler => handler.sizeIncreasePercentOnSelect = 1);
         control.GameObject.Add<UIButtonSFX>();
         return control;
@@ -193,7 +199,7 @@ public static partial class MenuKit
         return (area, control);
     }
 
-    // Nobody selects the slider itself: its row is selected, so one push is one step.
+    // The slider itself can't be selected. Its row is, so that one push changes the value once.
     static Slider Slider(RectArea row)
     {
         var track = RectArea.Create("Slider", row);
@@ -218,7 +224,7 @@ public static partial class MenuKit
         });
     }
 
-    /// <summary>Puts plate, ring and caption on a control; the caption turns dark on a bright plate.</summary>
+    /// <summary>Adds plate, ring and caption to a control. The caption turns dark on a bright plate.</summary>
     static LocalisedText Dress(RectArea area, Control control, string key, float size, Align align)
     {
         var plate = AddPlate(area, "Plate", "pill", Colour.White, 0);
@@ -239,7 +245,7 @@ public static partial class MenuKit
         return label;
     }
 
-    /// <summary>An arrow beside a value. A click on it is a push in its direction.</summary>
+    /// <summary>Adds an arrow beside a value. A click on it acts like a push in its direction.</summary>
     static Image Arrow(RectArea side, Control row, MoveDirection direction)
     {
         var left = direction == MoveDirection.Left;

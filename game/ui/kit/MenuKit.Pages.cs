@@ -6,7 +6,7 @@ namespace KZ.UI;
 // Menus and their pages.
 public static partial class MenuKit
 {
-    /// <summary>Makes an object, usually a canvas, a menu: it opens on its first page and keeps a selection.</summary>
+    /// <summary>Turns an object, usually a canvas, into a menu. It opens with its first page, and always keeps a selection.</summary>
     public static T Menu<T>(Transform on) where T : MenuController, new()
     {
         on.GameObject.Add<EventSystemPointDontDeselect>();
@@ -15,13 +15,15 @@ public static partial class MenuKit
 
     public static MenuController Menu(Transform on) => Menu<MenuController>(on);
 
-    /// <summary>A page that covers the picture above the prompts. It links its controls by their rows and selects the first.</summary>
-    /// <param name="parent">Where it lies; the menu's own object unless given.</param>
-    /// <param name="back">Cancel pops the page. Without it, bind <see cref="BaseMenuScreen.cancelEvent"/> or hide the prompt.</param>
+    /// <summary>
+    /// Adds a page that fills the screen above the button prompts. It links its controls for navigation, and selects the first.
+    /// </summary>
+    /// <param name="parent">The page's parent; by default, the menu's object.</param>
+    /// <param name="back">Closes the page on Cancel. Otherwise, use <see cref="BaseMenuScreen.cancelEvent"/> or hide the prompt.</param>
     public static BaseMenuScreen Page(MenuController menu, string name, Transform? parent = null, bool back = true) =>
         Page<BaseMenuScreen>(menu, name, parent, back);
 
-    /// <summary>The same for a page with a class of its own.</summary>
+    /// <summary>Adds a page with a class of its own.</summary>
     public static T Page<T>(MenuController menu, string name, Transform? parent = null, bool back = true) where T : BaseMenuScreen, new()
     {
         var area = RectArea.Create(name, parent != null ? parent : menu.Transform).Stretch(bottom: HouseStyle.PromptStrip);
@@ -36,7 +38,7 @@ public static partial class MenuKit
         return page;
     }
 
-    /// <summary>A page that nothing lies behind: it has no Cancel prompt.</summary>
+    /// <summary>Adds the first page of a menu, which has no Cancel prompt.</summary>
     public static BaseMenuScreen RootPage(MenuController menu, string name, Transform? parent = null)
     {
         var page = Page(menu, name, parent, back: false);

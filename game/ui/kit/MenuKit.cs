@@ -1,11 +1,11 @@
 namespace KZ.UI;
 
 /// <summary>
-/// Builds the pieces of every page in the house style. Parents lay their children out; sizes are units of a picture 1920 by 1080.
+/// Creates the parts of all pages in the game's style. Parents lay out their children, and sizes are in units of a screen of 1920 by 1080.
 /// </summary>
 public static partial class MenuKit
 {
-    /// <summary>A canvas over the picture whose units follow the size of the screen.</summary>
+    /// <summary>Creates a canvas over the game. Its units scale with the screen.</summary>
     public static RectArea Canvas(string name, int sortingOrder, Transform? parent = null)
     {
         var area = RectArea.Create(name, parent);
@@ -15,7 +15,7 @@ public static partial class MenuKit
         return area;
     }
 
-    /// <summary>The same for a window that is kept when the scene changes.</summary>
+    /// <summary>Creates a canvas for a window that is kept when the scene changes.</summary>
     public static RectArea PersistentCanvas(string name, int sortingOrder)
     {
         var area = Canvas(name, sortingOrder);
@@ -24,10 +24,10 @@ public static partial class MenuKit
         return area;
     }
 
-    /// <summary>An empty rectangle that covers its parent.</summary>
+    /// <summary>Creates an empty rectangle that fills its parent.</summary>
     public static RectArea Area(string name, Transform parent) => RectArea.Create(name, parent).Stretch();
 
-    /// <summary>Room for what keeps to the sides of the picture, without its rounded corners and camera holes.</summary>
+    /// <summary>Creates a rectangle that keeps its content clear of rounded corners and camera holes.</summary>
     public static RectArea SafeArea(RectArea canvas)
     {
         var area = Area("Safe area", canvas);
@@ -35,7 +35,7 @@ public static partial class MenuKit
         return area;
     }
 
-    /// <summary>A plate in the middle of its parent with a column inside, as high as what it holds.</summary>
+    /// <summary>Creates a plate in the centre of its parent, with a column inside. Its height follows the content.</summary>
     public static RectArea Panel(Transform? parent, string name, float width, float spacing = HouseStyle.Spacing)
     {
         var area = RectArea.Create(name, parent).Pin(new Vector2(0.5f), new Vector2(0.5f), Vector2.Zero, new Vector2(width, 200));
@@ -46,7 +46,7 @@ public static partial class MenuKit
         return area;
     }
 
-    /// <summary>Lays the children of an object out from top to bottom, each as wide as there is room.</summary>
+    /// <summary>Lays out an object's children from top to bottom, over its whole width.</summary>
     public static Column Column(RectArea area, float spacing = HouseStyle.Spacing, Padding padding = default) =>
         area.GameObject.Add<Column>(column =>
         {
@@ -56,7 +56,7 @@ public static partial class MenuKit
             column.ExpandWidth = true;
         });
 
-    /// <summary>A new row with its children side by side.</summary>
+    /// <summary>Creates a row, which lays out its children side by side.</summary>
     public static RectArea Row(Transform parent, string name, float spacing = 24, float height = -1)
     {
         var area = RectArea.Create(name, parent);
@@ -70,7 +70,7 @@ public static partial class MenuKit
         return area;
     }
 
-    /// <summary>A text. It is no target for pointers.</summary>
+    /// <summary>Creates a text. Pointers pass through it.</summary>
     public static Label Label(Transform parent, string text, float size, Align align = Align.Left, Colour? colour = null)
     {
         var label = RectArea.Create("Text", parent).GameObject.Add<Label>(label =>
@@ -83,7 +83,7 @@ public static partial class MenuKit
         return label;
     }
 
-    /// <summary>The text of a key, in whatever language is selected. Values may follow the key behind colons.</summary>
+    /// <summary>Creates a text from a key, which follows the selected language. Values can follow the key after colons.</summary>
     public static LocalisedText Text(Transform parent, string key, float size, Align align = Align.Centre, Colour? colour = null) =>
         RectArea.Create("Text", parent).GameObject.Add<LocalisedText>(label =>
         {
@@ -94,7 +94,7 @@ public static partial class MenuKit
             label.Code = key;
         });
 
-    /// <summary>Keeps a text inside its rectangle: it shrinks as far as it stays readable, and then wraps.</summary>
+    /// <summary>Fits a text into its rectangle: it shrinks to the smallest legible size, and then wraps.</summary>
     public static T Fitted<T>(this T label) where T : Label
     {
         label.FitBetween(Math.Min(label.Size, HouseStyle.SmallestText), label.Size);
@@ -102,11 +102,11 @@ public static partial class MenuKit
         return label;
     }
 
-    /// <summary>A large heading with a soft shadow.</summary>
+    /// <summary>Creates a large heading with a soft shadow.</summary>
     public static Label Title(Transform parent, string text, float size = HouseStyle.TitleSize) =>
         Shadowed(Label(parent, text, size, Align.Centre));
 
-    /// <summary>The heading of a page, by its key. It keeps to one line's height.</summary>
+    /// <summary>Creates the heading of a page from a text key. It keeps the height of a single line.</summary>
     public static LocalisedText Heading(Transform parent, string key, float size = HouseStyle.TitleSize)
     {
         var label = Shadowed(Text(parent, key, size).Fitted());
@@ -120,7 +120,7 @@ public static partial class MenuKit
         return label;
     }
 
-    /// <summary>Keeps a label at the text of a key in the player's language.</summary>
+    /// <summary>Shows the text of a key in a label, and updates it when the language changes.</summary>
     public static Label Bind(this Label label, string key, params object?[] values)
     {
         if (label is LocalisedText caption)
@@ -136,7 +136,7 @@ public static partial class MenuKit
         return label;
     }
 
-    /// <summary>A list that scrolls in a box so high; add its rows to the content of the result.</summary>
+    /// <summary>Creates a scrolling list with a fixed height. Add its rows to the content of the result.</summary>
     public static ScrollView List(Transform parent, string name, float height, float spacing = 10)
     {
         var area = RectArea.Create(name, parent);
@@ -177,7 +177,7 @@ public static partial class MenuKit
         });
     }
 
-    /// <summary>Gives an object a size that layouts respect.</summary>
+    /// <summary>Gives an object a fixed size in layouts.</summary>
     public static RectArea Sized(RectArea area, float width = -1, float height = -1)
     {
         var size = area.GameObject.Get<LayoutSize>() is { } own ? own : area.GameObject.Add<LayoutSize>();
@@ -186,7 +186,7 @@ public static partial class MenuKit
         return area;
     }
 
-    /// <summary>One of the house's shapes, stretched over its parent less a margin. It is no target for pointers.</summary>
+    /// <summary>Adds a picture of the game's style that fills its parent, with a margin. Pointers pass through it.</summary>
     public static Image AddPlate(RectArea parent, string name, string picture, Colour colour, float margin)
     {
         var image = RectArea.Create(name, parent).Stretch(margin, margin, margin, margin).GameObject.Add<Image>();

@@ -1,11 +1,11 @@
 namespace KZ.UI;
 
-/// <summary>Lets its object pop up with a small bounce whenever it is switched on, in real time.</summary>
+/// <summary>Plays a short bounce whenever its object is activated, in real time.</summary>
 public sealed class PopIn : Component
 {
     const float Seconds = 0.24f, Overshoot = 2.6f;
 
-    /// <summary>The scale that it begins at.</summary>
+    /// <summary>The initial scale.</summary>
     public float From = 0.85f;
 
     float passed;

@@ -2,15 +2,15 @@ using KZ.UI.Menu;
 
 namespace KZ.UI;
 
-/// <summary>Links the controls below its object in the order of their rows, round the ends, whenever it is switched on.</summary>
+/// <summary>Links the controls below its object for navigation, row by row and wrapping round, whenever the object is activated.</summary>
 /// <remarks>
-/// Controls side by side in a <see cref="Row"/> are one row. Those with links of their own, or without navigation, are left alone.
+/// The controls of a <see cref="Row"/> form one row. Controls with explicit links, or without navigation, are left alone.
 /// </remarks>
 public sealed class RowLinks : Component
 {
     readonly HashSet<Control> linked = [];
 
-    /// <summary>Links anew, after controls have been added or removed.</summary>
+    /// <summary>Updates the links after controls have been added or removed.</summary>
     public void Link()
     {
         linked.RemoveWhere(static control => control == null);
@@ -22,7 +22,7 @@ public sealed class RowLinks : Component
             var row = rows[r];
             for (var c = 0; c < row.Count; c++)
             {
-                // A row with a value needs left and right for itself.
+                // A control with a value uses left and right itself.
                 var sideways = row.Count > 1 && row[c].GetType() != typeof(StepControl);
                 row[c].Navigation = new Navigation(NavigationMode.Explicit,
                     Left: sideways ? row[(c + row.Count - 1) % row.Count] : null,
@@ -34,7 +34,7 @@ public sealed class RowLinks : Component
         }
         if (rows.Count > 0 && Get<BaseMenuScreen>() is { } page && page.defaultSelection == null) page.defaultSelection = rows[0][0];
 
-        // The control of another row that stands at the same share of its width.
+        // The control of another row at the same relative position.
         Control? Facing(int other, int own, int column)
         {
             var row = rows[other % rows.Count];

@@ -1,9 +1,9 @@
 namespace KZ.UI;
 
-/// <summary>Keys on the screen, for those who hold a pad.</summary>
+/// <summary>An on-screen keyboard for players with gamepads.</summary>
 public static class ScreenKeys
 {
-    /// <summary>Adds four rows of characters, and one with the change of case and the eraser.</summary>
+    /// <summary>Adds four rows of characters, and a row with the keys for upper case, space and deleting.</summary>
     public static void Add(Transform panel, Action<string> type, Action erase, bool withSpace = false)
     {
         var letters = new List<LocalisedText>();

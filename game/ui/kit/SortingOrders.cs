@@ -1,6 +1,6 @@
 namespace KZ.UI;
 
-/// <summary>Which canvas lies above which.</summary>
+/// <summary>The sorting orders of the game's canvases, from back to front.</summary>
 public static class SortingOrders
 {
     public const int Hud = 10;

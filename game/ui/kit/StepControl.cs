@@ -1,6 +1,6 @@
 namespace KZ.UI;
 
-/// <summary>A row whose value steps: moves to the left and right belong to its handlers, not to the selection.</summary>
+/// <summary>A row with a value. Left and right change the value instead of moving the selection.</summary>
 public class StepControl : Control
 {
     public override void OnMove(MoveEvent e)

@@ -6,14 +6,14 @@ using LV.CorePlatform;
 
 namespace KZ.UI;
 
-/// <summary>Plays the interface's named sounds, also for the other members of a lobby.</summary>
+/// <summary>Plays the interface's named sounds, on request also for the other members of the lobby.</summary>
 public sealed class LobbyAudio : Component
 {
     readonly AudioMessage _messageData = new();
 
     public static LobbyAudio? Instance { get; private set; }
 
-    /// <summary>An unknown name is silence here, and is sent all the same.</summary>
+    /// <summary>Plays a sound by name. An unknown name plays nothing, but is still sent to the lobby.</summary>
     public void PlayAudioClip(string clipName, bool broadcastToLobby)
     {
         if (AudioLoader.LoadAudio(clipName) is { } sound) InterfaceSounds.Play(sound.clip, sound.volume, sound.mixerGroup);

@@ -7,19 +7,21 @@ using LV.CorePlatform;
 
 namespace KZ.UI.Menu;
 
-/// <summary>Chooses the main menu's first page by where the player comes from, and follows the lobby from then on.</summary>
+/// <summary>
+/// Chooses the first page of the main menu, depending on where the player comes from, and switches pages as the lobby's state changes.
+/// </summary>
 public sealed class MenuScreenForcer : Component
 {
     public MenuController _menuController = null!;
     public BaseMenuScreen? _startupScreen, _mainScreen;
 
-    /// <summary>A menu without one of these pages stays where it is when that page is due.</summary>
+    /// <summary>Pages of the online lobby. A menu without them keeps its current page.</summary>
     public BaseMenuScreen? _lobbyScreen, _wirelessLobbyScreen, _onlineChecking, _onlineCreate, _onlineJoining, _onlineLeaving;
 
     public OnlineMenuController? _lobbyMenu;
     public WirelessMenuController? _wirelessLobbyMenu;
 
-    /// <summary>The stack that is rebuilt after a local match; its last page gets the focus.</summary>
+    /// <summary>The pages that are stacked after a local match. The last one is shown.</summary>
     public List<BaseMenuScreen> _localReturn = [];
 
     static LobbyManager? Lobby => LobbyManager.Instance;

@@ -5,7 +5,7 @@ using LV.CorePlatform;
 
 namespace KZ.UI;
 
-/// <summary>One line for the menu's notices. Lobby members share them by key, and each reads its own language.</summary>
+/// <summary>A line for short notices in the menu. Lobby members share them as text keys, so that all read their own language.</summary>
 public sealed class NotificationTicker : Component
 {
     public Label tickerText = null!;
@@ -18,7 +18,7 @@ public sealed class NotificationTicker : Component
     public static NotificationTicker? Instance { get; private set; }
 
     /// <param name="message">A text key; an empty one clears the line.</param>
-    /// <param name="hideAfter">Seconds of game time; with 0 or less it stays until the next one.</param>
+    /// <param name="hideAfter">Seconds of game time after which the notice disappears; 0 or less to keep it until the next one.</param>
     public void ShowMessage(string message, bool isError, float hideAfter, bool broadcastToLobby)
     {
         tickerText.Text = StringLoader.LoadString(message) ?? "";
@@ -37,7 +37,7 @@ public sealed class NotificationTicker : Component
     protected override void OnCreated()
     {
         Instance = this;
-        // A key's values come from other machines.
+        // The text's values can come from other machines.
         tickerText.Markup = false;
         Hide();
         LobbyPostBox.AddUserEvent<NotificationMessage>(LobbyMessageFlags.LOBBY_GAME_NOTIFICATION, OnReceived);

@@ -3,13 +3,13 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.UI;
 
-/// <summary>Lets only players who are ready steer the menu, so that a stick that steps a costume moves no selection.</summary>
+/// <summary>Lets only players who are ready use the menu, so that a stick that changes a costume doesn't move the selection.</summary>
 public sealed class UIPlayerInputManager : Component
 {
-    /// <summary>Somebody may steer, or nobody; the one that fits is raised at every change of any slot.</summary>
+    /// <summary>Raised at every change of a player's state: the first if somebody can use the menu, the second if nobody can.</summary>
     public readonly Bindable OnReady = new(), OnUnready = new();
 
-    /// <summary>All who are ready steer; without it the first one does.</summary>
+    /// <summary>Lets all players who are ready use the menu, instead of the first one only.</summary>
     public bool _multiMasters = true;
 
     readonly List<int> _uiMasterList = [];

@@ -4,10 +4,10 @@ using Wire;
 
 namespace KZ.UI.Online;
 
-/// <summary>Shows a guest the round trip to its host: always, never, or while it has lately been slow.</summary>
+/// <summary>Shows guests the ping to their host: always, never, or only while it is high.</summary>
 public sealed class ConnectionStateUI : Component
 {
-    /// <summary>The icon's colour from so many milliseconds on.</summary>
+    /// <summary>The icon's colour for pings above a number of milliseconds.</summary>
     public readonly record struct PingLevels(float over, Colour colour);
 
     const int WhenPoor = 1, Always = 2;
@@ -17,7 +17,7 @@ public sealed class ConnectionStateUI : Component
     public GameObject? _uiHolder;
     public Label? pingValue, warningIcon;
 
-    /// <summary>From the highest down: the first that is reached counts.</summary>
+    /// <summary>The colours from the highest ping down. The first level that is reached applies.</summary>
     public PingLevels[] _pingLevels = [];
 
     int _showLogic, shown = -1;

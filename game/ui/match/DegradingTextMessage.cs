@@ -8,23 +8,23 @@ using KZ.View.Controllers;
 using KZ.View.UI;
 using Skein.Threading;
 
-/// <summary>A line of text over the match, on the screen or at a point of the stage. It fades in real time and then goes.</summary>
+/// <summary>A line of text over the match, at a position on the screen or on the stage. It fades out in real time.</summary>
 [CallOrder(UIController.AfterCamera)]
 public sealed class DegradingTextMessage : Component
 {
     const float WorldScale = 0.0025f, OwnLife = 5, SmallestOnPhone = 18;
 
-    // What a server sends is not trusted to end, to fit or to lie anywhere near.
+    // Limits for messages from a server, which could otherwise stay for ever, be endless or lie far away.
     const float LongestLife = 60, Farthest = 10_000;
     const int LongestText = 200;
 
     public Label? _textComp;
     public Canvas? _canvas;
 
-    /// <summary>Places a screen message for a headset.</summary>
+    /// <summary>Places a message on the screen in front of a headset.</summary>
     public UIControllerFallback? _vrFallback;
 
-    /// <summary>Metres between the camera and a message of the stage.</summary>
+    /// <summary>Metres between the camera and a message on the stage.</summary>
     public float _uiDeapth = 8;
 
     float _lifeTimer = 1, _fadeTimer = 1;
@@ -32,7 +32,7 @@ public sealed class DegradingTextMessage : Component
     Routine? activeMoveRoutine;
     bool _worldSpace;
 
-    /// <summary>It belongs to a point of the stage.</summary>
+    /// <summary>Whether the message is at a position on the stage.</summary>
     public bool InWorld => _worldSpace;
 
     public void StartLife(NetServerMessage message)
@@ -56,7 +56,7 @@ public sealed class DegradingTextMessage : Component
         Run(Life(_textComp));
     }
 
-    /// <summary>Shows a finished text of this machine's own for five seconds.</summary>
+    /// <summary>Shows a text of this machine for five seconds.</summary>
     public void StartLife(string customMessage, Colour colour)
     {
         if (_textComp == null) return;
@@ -113,7 +113,7 @@ public sealed class DegradingTextMessage : Component
         }));
     }
 
-    /// <summary>Keeps the text inside a phone's safe area.</summary>
+    /// <summary>Keeps the text inside the safe area of a phone's screen.</summary>
     void AjustarAPantallaMovil(Label label, RectArea area)
     {
         var (screen, safe, reference) = (ScreenArea.Size, ScreenArea.Safe, new Vector2(1024, 768));

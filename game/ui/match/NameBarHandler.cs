@@ -15,16 +15,16 @@ using Skein.Objects;
 using Skein.Utils;
 using Voriz;
 
-/// <summary>A player's name over the head of the bruiser that it hangs on; without one, a spectator's name in a corner.</summary>
+/// <summary>Shows a player's name above the bruiser that is its parent or, without one, a spectator's name in a corner.</summary>
 [CallOrder(UIController.AfterCamera)]
 public class NameBarHandler : Component
 {
     static readonly Vector3 AboveHead = new(-0.1f, 0.56f, 0);
 
-    /// <summary>On exactly while the bar shows.</summary>
+    /// <summary>The canvas, which is enabled while the name is visible.</summary>
     public Canvas CanvasRef = null!;
 
-    /// <summary>All that is seen. It is what moves on a spectator's canvas, which covers the screen.</summary>
+    /// <summary>The visible part. A spectator's canvas covers the screen, so this is what moves.</summary>
     public RectArea? Plate;
 
     public Label? CachedNameText;
@@ -34,7 +34,7 @@ public class NameBarHandler : Component
     /// <summary>Metres between the camera and the bar.</summary>
     public float _uiDeapth = 8;
 
-    /// <summary>The bar always shows.</summary>
+    /// <summary>Keeps the name visible.</summary>
     public bool ShowName;
 
     BaseUserInfo? _userInfo;
@@ -44,13 +44,13 @@ public class NameBarHandler : Component
     Vector3 cachedScreenPos = new(0.05f, 0.95f, 8);
     string? nameTokens;
 
-    /// <summary>The platform's user who is shown.</summary>
+    /// <summary>The platform user whose name is shown.</summary>
     public BaseUserInfo User => _userInfo ?? default;
 
-    /// <summary>The player is talking.</summary>
+    /// <summary>Whether the player is talking.</summary>
     public bool VOIPActive => CachedMicIcon != null && CachedMicIcon.VoIPActive;
 
-    /// <summary>Shows a bruiser's record. The colour is that of the record held before: a new one is coloured by the next call.</summary>
+    /// <summary>Shows the player of a bruiser. The colour is still that of the previous player, and changes with the next call.</summary>
     public void SetToNetBruiser(NetBruiser bruiser)
     {
         UpdateColour();
@@ -61,7 +61,7 @@ public class NameBarHandler : Component
         else UpdatePlatform(KZNetUtils.GetPlatformForBruiser(bruiser));
     }
 
-    /// <summary>Shows a spectator, at a place given in shares of the picture.</summary>
+    /// <summary>Shows a spectator at a position on the screen, given as shares of its width and height.</summary>
     public void SetToUser(NetPlatform platform, Vector3 screenSpacePos, int controller)
     {
         if (CachedMicIcon != null && !NetUtils.IsLocalGame) CachedMicIcon.Controller = controller;
@@ -77,7 +77,7 @@ public class NameBarHandler : Component
         if (_NameBarImage != null) _NameBarImage.Colour = colour;
     }
 
-    /// <summary>Takes the record of the bruiser that the bar hangs on, unless it holds that.</summary>
+    /// <summary>Updates the player from the bruiser that is the parent, unless that player is shown already.</summary>
     public void UpdateWithCurrentBruiser()
     {
         LogLV.LogFormatI("[NBH] UpdateWithCurrentBruiser");
@@ -88,7 +88,7 @@ public class NameBarHandler : Component
         else UpdateBruiserInfo(_CachedNetBruiser);
     }
 
-    /// <summary>The name has been written.</summary>
+    /// <summary>Called when the name has been set.</summary>
     public virtual void OnActivation() { }
 
     protected override void OnCreated()
@@ -118,7 +118,7 @@ public class NameBarHandler : Component
         StringLoader.OnLanguageLoaded -= WriteName;
     }
 
-    // Of one size in the picture, whatever the lens and however big the bruiser.
+    // The bar has the same size on the screen, whatever the field of view and the size of the bruiser.
     void StandOver(Actor bruiser)
     {
         ViewPlane.Place(Transform, bruiser.bodyHandeler.Head.PartTransform.DrawnPosition + AboveHead, _uiDeapth);

@@ -10,7 +10,7 @@ using static KZ.Game.GameManagerNew;
 
 namespace KZ.UI.Menu;
 
-// What ends a pause and forbids the next: a loading screen, the end of a round, and scenes in which nobody plays.
+// Blocks the pause during a loading screen, after the end of a round, and in scenes without gameplay.
 partial class PauseManager
 {
     bool disablePause, blockPause;
@@ -65,11 +65,11 @@ partial class PauseManager
 
     void OnSceneLoaded(Scene scene, LoadMode mode)
     {
-        // Without its pages nothing could end the pause.
+        // A pause must not continue into a new scene: without its pages, nothing could end it.
         SetPaused(false);
         CheckScene();
     }
 
-    // The sandbox has no match to restart or to leave.
+    // The sandbox has no match that could be restarted or left.
     void CheckScene() => blockPause = KZUtils.NoneGamePlayScenes.Contains(Scenes.Active.Name) || DebugTools.KZDebugMap.Instance != null;
 }

@@ -15,7 +15,7 @@ using static KZ.Networking.Messaging.MessageCodes;
 
 namespace KZ.UI.Menu;
 
-/// <summary>The pause's pages, and the keeper of the one pause flag. Any player pauses; only the page or a blocker resumes.</summary>
+/// <summary>The pause: its flag and its pages. Any player can start a pause; only its pages or a blocker end it.</summary>
 public sealed partial class PauseManager : MenuController
 {
     public const float DEFAULT_PAUSE_BLUR_TIME = 0.5f;
@@ -25,24 +25,24 @@ public sealed partial class PauseManager : MenuController
     /// <summary>The canvas of the pages.</summary>
     public GameObject? pauseGO;
 
-    /// <summary>Shown in games on one machine only.</summary>
+    /// <summary>The button that restarts the round, in games on a single machine.</summary>
     public GameObject? restartButton;
 
-    /// <summary>The page of <see cref="ShowMessage"/>, and its text.</summary>
+    /// <summary>The page and text for <see cref="ShowMessage"/>.</summary>
     public BaseMenuScreen? SysMessageScreen;
     public Label? SysMessageText;
 
     public float timescaleChangeTime = 1;
 
-    /// <summary>Real seconds after every change in which the pause buttons do nothing.</summary>
+    /// <summary>Real seconds after each change in which the pause buttons are ignored.</summary>
     public float togglePauseTimeout = 0.75f;
 
     public string uiCameraResource = "UICamera";
 
-    /// <summary>Metres between a headset's anchor and the pages.</summary>
+    /// <summary>Metres between a headset's viewpoint and the pages.</summary>
     public float _uiVRForwardMultiplier = 1;
 
-    /// <summary>One of the platform's dialogs is on the screen; the game stays paused behind it.</summary>
+    /// <summary>Whether the platform shows a dialog, behind which the game stays paused.</summary>
     public bool isShowingSystemMessage;
 
     readonly NetBoolMessage NetPauseState = new();
@@ -50,7 +50,7 @@ public sealed partial class PauseManager : MenuController
     GameObject? uiCamera;
     float toggleTimer;
 
-    /// <summary>The game has been paused or goes on; raised before anything else follows from that.</summary>
+    /// <summary>Raised first when a pause begins or ends.</summary>
     public static event Action? OnPauseToggled;
 
     public static PauseManager? Instance { get; private set; }
@@ -58,7 +58,7 @@ public sealed partial class PauseManager : MenuController
 
     public bool PauseAllowed => LoadScreen.Live() is { LoadScreenActive: false } && !disablePause && !blockPause;
 
-    /// <summary>The time scale that the pause asks of the <see cref="TimeManager"/>.</summary>
+    /// <summary>The time scale that the pause requests from the <see cref="TimeManager"/>.</summary>
     public float timescale => timescaleAnim.Value;
 
     static LoadScreenSystem? LoadScreen => Global.HasInstance ? Global.Instance.LevelLoadSystem : null;
@@ -66,13 +66,13 @@ public sealed partial class PauseManager : MenuController
     static bool ModalShows => UIDirector.Current.Live() is { ShowingModal: true };
     static float NormalPace => GlobalManager.HasInstance ? GlobalManager.I!.targetTimeScale : 1;
 
-    /// <summary>Pauses, if that is allowed, or resumes.</summary>
+    /// <summary>Starts a pause if that is allowed, or ends it.</summary>
     public void SetPaused(bool active)
     {
         if (!active || PauseAllowed) InternalSetPause(active);
     }
 
-    /// <summary>Ends the pause at once, and tells nobody.</summary>
+    /// <summary>Ends the pause at once, without raising events or sending messages.</summary>
     public void ResetPause()
     {
         JumpToPace(NormalPace);
@@ -84,7 +84,7 @@ public sealed partial class PauseManager : MenuController
         CameraAnchors.OnAnchorChanged -= MatchAnchorLocation;
     }
 
-    /// <summary>Pauses, allowed or not, and shows the text of a key.</summary>
+    /// <summary>Pauses in any case, and shows the text of a key.</summary>
     public void ShowMessage(string key)
     {
         InternalSetPause(true);
@@ -203,12 +203,12 @@ public sealed partial class PauseManager : MenuController
         InterfaceSounds.Play(InterfaceSound.Resume);
         timescaleAnim.AnimateTo(NormalPace, timescaleChangeTime);
         if (!ModalShows) GlobalCamera.Current.Live()?.SetBlur(0, DEFAULT_PAUSE_BLUR_TIME);
-        // An open dialog of the platform keeps its answers.
+        // An open dialog of the platform needs its button prompts.
         if (!isShowingSystemMessage) PersistantButtonController.Current.Live()?.HideAllButtons();
         CameraAnchors.OnAnchorChanged -= MatchAnchorLocation;
     }
 
-    // Not at the start: the director's cache may come later than this.
+    // Created when it is first needed, since the director's templates may not be loaded at the start.
     void FetchCamera()
     {
         if (uiCamera != null || VRUtils.IsVR || pauseGO == null) return;
@@ -245,7 +245,7 @@ public sealed partial class PauseManager : MenuController
     static void Restart()
     {
         gameManager.Live()?.OnRestart();
-        // The round may have ended during the fade. Then nothing loads, and nobody else would open the screen.
+        // The round may have ended during the fade. Then no scene loads, and nothing else would hide the loading screen.
         if (gameManager.Live() is not { CurrentState: GameManagerNew.GameState.ServerChangingScene }) LoadScreen!.HideLoadingScreen();
     }
 

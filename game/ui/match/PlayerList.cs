@@ -7,7 +7,7 @@ using Wire;
 
 namespace KZ.UI;
 
-/// <summary>Lists the people of a session by crew, each in the crew's colour.</summary>
+/// <summary>Lists the players of a session by crew, in the crews' colours.</summary>
 public sealed class PlayerList : Component
 {
     public Transform _teamParent = null!;
@@ -17,7 +17,7 @@ public sealed class PlayerList : Component
     public LocalisedText? _voipSetting;
     public string _onCode = "SETTINGS_ON", _offCode = "SETTINGS_OFF";
 
-    /// <summary>Off on a page that has other controls: the list then neither takes nor clears the selection.</summary>
+    /// <summary>Set to false on a page with other controls, so that the list doesn't change the selection.</summary>
     public bool OwnsSelection = true;
 
     readonly Dictionary<int, GameObject> _activeTeams = [];
@@ -29,11 +29,14 @@ public sealed class PlayerList : Component
     public void RefreshUI()
     {
         if (KZNetUtils.Model != null) Rebuild();
-        // Making a crew that is missing asks for a refresh.
+        // Creating a missing crew has requested another refresh, which isn't needed.
         stale = false;
     }
 
-    /// <summary>The button of a player, or a new one. Machines may all have the same user, so the connection tells them apart.</summary>
+    /// <summary>
+    /// Finds or creates the button of a player. The connection identifies the player, since several machines can have the same platform
+    /// user.
+    /// </summary>
     public PlayerListButton? GetPlayer(int connection, int controller) =>
         _activeButtons.Find(button => button.ConnectionID == connection && button.UserController == controller).Live()
         ?? CreateButton(_activeButtons);
@@ -58,7 +61,7 @@ public sealed class PlayerList : Component
         return _teamBase.Instantiate(parent: _teamParent).Live() is { } made ? _activeTeams[crew] = made : null;
     }
 
-    /// <summary>The button of a computer player by its number, or a new one.</summary>
+    /// <summary>Finds or creates the button of a computer player.</summary>
     public PlayerListButton? GetAI(int counter)
     {
         while (_activeButtonsAI.Count <= counter) _activeButtonsAI.Add(null);
@@ -99,7 +102,7 @@ public sealed class PlayerList : Component
         button.UserCounter = KZNetUtils.GetConnectionPlayerIndex(connection, controller);
         button.UpdateVoiceChat(KZNetUtils.GetChat(connection)?.GetVoice(controller) == true);
         button.SetText(KZNetUtils.GetFriendlyPlatformName(platform, controller));
-        // A crew that a guest made for itself would be there twice when the server's arrives.
+        // Only the server creates missing crews. A guest's own crew would be duplicated when the server's arrives.
         button.SetColour(KZNetUtils.GetCrewByID(player.CrewId, createIfMissing: NetworkServer.active)?.CrewColor ?? player.PrimaryColor);
     }
 

@@ -3,13 +3,13 @@ using LV.CorePlatform;
 
 namespace KZ.UI;
 
-/// <summary>One player of a <see cref="PlayerList"/>: the name, and whether they talk or are muted.</summary>
+/// <summary>A player in a <see cref="PlayerList"/>: the name, and icons for talking and muted.</summary>
 public sealed class PlayerListButton : Component
 {
     public Label? _text;
     public GameObject? _talking, _muted;
 
-    /// <summary>Null for a row that is no control.</summary>
+    /// <summary>The control for navigation; null if the row can't be selected.</summary>
     public Control? UINav;
 
     bool _voiceActive;
@@ -18,7 +18,7 @@ public sealed class PlayerListButton : Component
     public int ConnectionID { get; set; }
     public int UserController { get; set; }
 
-    /// <summary>The player's place among those of its connection, or -1.</summary>
+    /// <summary>The player's index among the players of the same machine, or -1.</summary>
     public int UserCounter { get; set; }
 
     bool IsMuted => BasePlatformManager.Instance.Live()?.GetVoiceMuted(UserTarget) == true;
@@ -30,7 +30,7 @@ public sealed class PlayerListButton : Component
         _talking.Live()?.SetActive(active && !IsMuted);
     }
 
-    /// <summary>The text may hold tokens.</summary>
+    /// <summary>Sets the name, which may contain tokens.</summary>
     public void SetText(string text) => _text.Live()?.Text = KZUtils.StringConvert(text);
     public void SetColour(Colour colour) => _text.Live()?.Colour = colour;
 

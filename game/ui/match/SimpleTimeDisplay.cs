@@ -7,12 +7,12 @@ using Wire;
 
 namespace KZ.UI;
 
-/// <summary>Shows the time that is left of the round, as the server tells it. It must exist before a session starts.</summary>
+/// <summary>Shows the remaining time of a round, as announced by the server. It must exist before the session starts.</summary>
 public sealed class SimpleTimeDisplay : Component
 {
     public Label textRef = null!;
 
-    /// <summary>Another number of seconds is shown.</summary>
+    /// <summary>Raised when the displayed seconds change.</summary>
     public readonly Bindable<int> Ticked = new();
 
     SessionWatch? sessions;
@@ -20,7 +20,7 @@ public sealed class SimpleTimeDisplay : Component
     int? shown;
     bool active, visible;
 
-    /// <summary>Shows nothing until the next time arrives.</summary>
+    /// <summary>Hides the time until the server announces it again.</summary>
     public void Deactivate()
     {
         active = false;
@@ -42,7 +42,7 @@ public sealed class SimpleTimeDisplay : Component
     protected override void OnFrame()
     {
         if (!active) return;
-        // The zero has had its frame.
+        // Zero has been visible for a frame.
         if (shown <= 0 && timer <= 0) Deactivate();
         else if (shown != timer) Write();
     }

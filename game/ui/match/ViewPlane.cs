@@ -4,14 +4,16 @@ using KZ.View.Controllers;
 
 namespace KZ.UI;
 
-/// <summary>Places what belongs to a point of the stage on a plane before the camera, so that it has one size and stays in view.</summary>
+/// <summary>
+/// Places labels for points of the stage on a plane in front of the camera, so that they have a constant size and stay in view.
+/// </summary>
 public static class ViewPlane
 {
-    /// <summary>The share of the picture, about its middle, that nothing leaves.</summary>
+    /// <summary>The part of the screen, around its centre, in which the labels stay.</summary>
     const float Inside = 0.9f;
 
-    /// <summary>Puts an object where a point is seen, so many metres before the camera, and turns it as the viewer is turned.</summary>
-    /// <remarks>In a headset it stands at the point itself.</remarks>
+    /// <summary>Places an object where a point appears, at a distance from the camera, and gives it the viewer's rotation.</summary>
+    /// <remarks>In a headset, the object is placed at the point itself.</remarks>
     public static void Place(Transform thing, Vector3 point, float depth)
     {
         var camera = ViewController.Eye;
@@ -20,17 +22,17 @@ public static class ViewPlane
         thing.SetPose(point, viewer != null ? viewer.DrawnRotation : thing.Rotation);
     }
 
-    /// <summary>How far before the camera a thing stands that has been placed so deep.</summary>
+    /// <summary>The distance from the camera of an object that was placed at a depth.</summary>
     public static float DepthOf(Transform thing, float depth) =>
         VRUtils.IsVR && ViewController.Eye.Live() is { } eye ? Math.Max(eye.WorldToView(thing.Position).Z, 1) : depth;
 
-    /// <summary>The metres that one unit of a picture 1080 units high covers so far before a camera.</summary>
+    /// <summary>The size in metres of a unit of a screen 1080 units high, at a distance from the camera.</summary>
     public static float MetresPerUnit(Camera camera, float depth) =>
         2 * (camera.Orthographic ? camera.OrthographicSize : MathF.Tan(camera.FieldOfView * Maths.ToRadians / 2) * depth) / 1080;
 
     static Vector3 Project(Camera camera, Vector3 point, float depth)
     {
-        // What lies beside or behind the camera goes to the edge on its own side.
+        // Points beside or behind the camera move to the edge of the screen on their side.
         var ahead = camera.WorldToView(point).Z;
         if (ahead < camera.Near) point += camera.Transform.Forward * (camera.Near - ahead);
         var seen = camera.WorldToView(point);

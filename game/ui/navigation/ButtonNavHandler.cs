@@ -1,19 +1,19 @@
 namespace KZ.UI;
 
 /// <summary>
-/// Lets a control skip neighbours that are switched off, take the selection from the mouse, and stand out while it has it.
+/// Improves the navigation of a control: it skips disabled neighbours, is selected by the mouse, and is highlighted while selected.
 /// </summary>
 public sealed class ButtonNavHandler : Component, ITakesMove, ITakesSelect, ITakesDeselect, ITakesPointerEnter
 {
-    /// <summary>Switched on while the control is selected.</summary>
+    /// <summary>Activated while the control is selected.</summary>
     public GameObject? onSelectAdditionalGameObject;
     public Component[] onSelectAdditionalComponents = [];
 
-    /// <summary>The scale while selected; at 1 and without a pulse the scale is left to others.</summary>
+    /// <summary>The scale while selected. With 1 and no pulse, the scale is left alone.</summary>
     public float sizeIncreasePercentOnSelect = 1.1f;
     public float sizeIncreaseWobbleOnSelect, sizeIncreaseWobbleSpeed = 3;
 
-    /// <summary>Scaled in place of the control.</summary>
+    /// <summary>The object to scale instead of the control.</summary>
     public GameObject? overrideWobbleGO;
 
     Transform? _wobbleTransformCached;
@@ -23,7 +23,7 @@ public sealed class ButtonNavHandler : Component, ITakesMove, ITakesSelect, ITak
 
     public void OnMove(MoveEvent e) => selectable.Live()?.FindLinked(e.Direction)?.Select();
 
-    // A page that appears under a resting mouse keeps its own selection, and a passing mouse neither begins nor ends typing.
+    // A page that opens under a resting mouse keeps its selection. While a text is being typed, a passing mouse selects nothing.
     public void OnPointerEnter(PointerEvent e)
     {
         if (e.Delta == Vector2.Zero || TextEntry.Active || selectable == null || selectable.GetType() == typeof(InputField)) return;
@@ -47,7 +47,7 @@ public sealed class ButtonNavHandler : Component, ITakesMove, ITakesSelect, ITak
 
     protected override void OnCreated() => selectable = Get<Control>();
 
-    // A control that is switched off loses the selection without being told.
+    // A control that is disabled loses the selection without an event.
     protected override void OnDisabled()
     {
         if (isSelected) OnDeselect(new InterfaceEvent(null));

@@ -2,7 +2,7 @@ using KZ.UI.Menu;
 
 namespace KZ.UI;
 
-/// <summary>Brings the selection back after a click beside all controls, as long as any player may steer.</summary>
+/// <summary>Restores the selection after a click beside all controls, while any player can use the menu.</summary>
 public sealed class EventSystemPointDontDeselect : Component
 {
     EventSystem? _eventCache;
@@ -19,12 +19,12 @@ public sealed class EventSystemPointDontDeselect : Component
         }
         if (lastSelected == null)
         {
-            // Else a menu that has gone would stay in memory with its button.
+            // Otherwise a destroyed menu would stay in memory.
             lastSelected = null;
             return;
         }
         if (!lastSelected.Active || KZUIInputHandler.Current.Live() is not { AllowedInputPlayerID.Length: > 0 }) return;
-        // Not to a page that is fading out.
+        // A page that is fading out must not get the selection.
         if (lastSelected.GetInParents<BaseMenuScreen>() is not { HasFocus: false }) _eventCache.Select(lastSelected);
     }
 }

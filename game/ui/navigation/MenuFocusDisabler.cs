@@ -1,6 +1,6 @@
 namespace KZ.UI;
 
-/// <summary>Keeps the mouse off the menu while the window is in the background.</summary>
+/// <summary>Ignores the mouse in menus while the window has no focus.</summary>
 public sealed class MenuFocusDisabler : Component
 {
     public ControlGroup[] menuGroupRefs = [];

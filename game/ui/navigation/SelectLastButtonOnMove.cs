@@ -2,7 +2,7 @@ using Costumes;
 
 namespace KZ.UI.Widgets;
 
-/// <summary>A move that leads nowhere goes back to the costume list.</summary>
+/// <summary>Returns to the costume list when a move leads nowhere.</summary>
 public sealed class SelectLastButtonOnMove : Component, ITakesMove
 {
     public Button ThisButton = null!;

@@ -2,10 +2,13 @@ using Audio;
 
 namespace KZ.UI;
 
-/// <summary>A setting whose value is stepped in place: by left and right, by a submit, and up or down by a left or right click.</summary>
+/// <summary>
+/// Base of the options whose value changes in place. Left and right change it, a submit or a left click selects the next value, and a right
+/// click the previous one.
+/// </summary>
 public abstract class ButtonOptionHandler<T> : Component, ITakesMove, ITakesSelect, ITakesSubmit, ITakesPointerClick where T : struct
 {
-    /// <summary>Shows the value when there is no <see cref="locValueField"/>.</summary>
+    /// <summary>Shows the value if there is no <see cref="locValueField"/>.</summary>
     public Label? valueField;
     public LocalisedText? locValueField;
     public T currentValue, defaultValue, minimumValue, maximumValue;
@@ -33,7 +36,7 @@ public abstract class ButtonOptionHandler<T> : Component, ITakesMove, ITakesSele
         UpdateValueField();
     }
 
-    /// <summary>Shows the value and tells the listeners.</summary>
+    /// <summary>Shows the value and notifies the listeners.</summary>
     public abstract void UpdateValueField();
 
     /// <summary>Sets the value without a sound.</summary>

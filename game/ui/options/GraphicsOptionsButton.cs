@@ -1,6 +1,6 @@
 namespace KZ.Core.UI.Options;
 
-/// <summary>Belongs on a button that leads to the picture's settings: it only asks for the global object.</summary>
+/// <summary>Marks a button that opens the graphics settings. It only makes sure that the global object exists.</summary>
 public sealed class GraphicsOptionsButton : Component
 {
     protected override void OnCreated() => _ = Global.Instance;

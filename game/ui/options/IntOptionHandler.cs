@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace KZ.UI;
 
-/// <summary>A whole number in a range, shown as digits or by a name.</summary>
+/// <summary>An option for a whole number in a range, shown as digits or as a name.</summary>
 public sealed class IntOptionHandler : TextOptionHandler<int>
 {
     public int valueIncrement = 1;
 
-    /// <summary>A step past one end leads to the other.</summary>
+    /// <summary>Makes the value wrap round at both ends.</summary>
     public bool loop;
 
-    /// <summary>Names by value; a value without one shows its number.</summary>
+    /// <summary>Names by value. A value without a name is shown as a number.</summary>
     public string[] valueNameOverrides = [];
 
     protected override string ValueText => valueNameOverrides.ElementAtOrDefault(currentValue) is { Length: > 0 } name

@@ -1,13 +1,13 @@
 namespace KZ.UI;
 
-/// <summary>A whole number on a slider: left and right step it, and the pointer drags the slider itself.</summary>
+/// <summary>An option for a whole number with a slider. Left and right change it in steps, and the pointer drags the slider.</summary>
 public sealed class IntSliderOptionHandler : ButtonOptionHandler<int>
 {
     public int valueIncrement = 5;
     public Slider? sliderRef;
     public readonly Bindable<int> OnValueAltered = new();
 
-    // What the slider made of the last value; anything else there comes from a drag.
+    // The slider's value after the last change. Any other value comes from a drag.
     float shown;
 
     public override void Initialise(int startVal, bool useUpdateValue = true)

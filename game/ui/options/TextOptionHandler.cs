@@ -1,11 +1,14 @@
 namespace KZ.UI;
 
-/// <summary>An option that shows its value as a text and steps with a sound. Initialising always shows and tells the value.</summary>
+/// <summary>
+/// Base of the options that show their value as a text, and play a sound when it changes. Initialising always shows the value and notifies
+/// the listeners.
+/// </summary>
 public abstract class TextOptionHandler<T> : ButtonOptionHandler<T> where T : struct
 {
     public readonly Bindable<T> OnValueAltered = new();
 
-    /// <summary>The text of the present value, or its key.</summary>
+    /// <summary>The text of the current value, or its key.</summary>
     protected abstract string ValueText { get; }
 
     public override void Initialise(T startVal, bool useUpdateValue = true)

@@ -5,7 +5,7 @@ using static Audio.SoundSettings;
 
 namespace KZ.Core.UI.Options;
 
-/// <summary>A page of volumes whose buttons step each level by an amount, and whose labels show percentages.</summary>
+/// <summary>A page of volumes with buttons that change each level by a step. Labels show the levels in per cent.</summary>
 public sealed class VolumeOptions : Component
 {
     const int On = 0, Off = 1;
@@ -17,19 +17,19 @@ public sealed class VolumeOptions : Component
         "SETIINGS_AUDIO_VOIP_MIC_FOUND", "SETIINGS_AUDIO_VOIP_MIC_NONE",
     ];
 
-    /// <summary>These can be used only while voice chat is on.</summary>
+    /// <summary>Controls that are enabled only while voice chat is on.</summary>
     public Control[]? _voipSelectableSettings;
 
     public Label? textMaster, textMusic, textInterface, textVocal, textSFX, textAmbiance, textVoipEnabled, textVoipGlobalMute, textVoipLevels;
 
-    /// <summary>On the page, but not written here.</summary>
+    /// <summary>Labels of the page that this component doesn't set.</summary>
     public Label? textVoipStyle, textVoipMic;
 
     SoundSettings old;
     GlobalManager? globalManager;
     string[] _cachedTextSetting = TextKeys;
 
-    /// <summary>A page has saved the levels.</summary>
+    /// <summary>Raised when a page has saved the volumes.</summary>
     public static event Action? OnVolumeSettingsChanged;
 
     public static void AnnounceChange() => SafeCall.Raise(OnVolumeSettingsChanged);
@@ -66,7 +66,7 @@ public sealed class VolumeOptions : Component
         foreach (var control in _voipSelectableSettings ?? []) control.Interactable = interactable;
     }
 
-    /// <summary>Takes the present settings as those that <see cref="Cancel"/> goes back to.</summary>
+    /// <summary>Remembers the current settings, which <see cref="Cancel"/> restores.</summary>
     public void StoreOld() => old = Live;
 
     public void Cancel() => Change(old);

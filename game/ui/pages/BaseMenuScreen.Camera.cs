@@ -2,13 +2,13 @@ using KZ.Platform;
 
 namespace KZ.UI.Menu;
 
-// A page can glide the menu's camera to a place of its own.
+// Moves the menu's camera smoothly to a position of the page's own.
 public partial class BaseMenuScreen
 {
-    /// <summary>Where the point that the camera follows goes while the page has the focus.</summary>
+    /// <summary>The target of the point that the camera follows, while the page has the focus.</summary>
     public GameObject? cameraTarget;
 
-    /// <summary>Where the camera stands meanwhile, seen from that point.</summary>
+    /// <summary>The camera's offset from that point.</summary>
     public Vector3 cameraOffset;
 
     public float posSmoothTime = 0.3f, rotLerpSpeed = 1.5f;

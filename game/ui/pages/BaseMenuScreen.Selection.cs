@@ -1,20 +1,20 @@
 namespace KZ.UI.Menu;
 
-// Which control a page selects, and which it remembers.
+// The selection of a page: the control that it selects, and the one that it remembers.
 public partial class BaseMenuScreen
 {
     public Control? defaultSelection;
 
-    /// <summary>Taken while the default is switched off.</summary>
+    /// <summary>Selected if the default control is disabled.</summary>
     public Control? defaultSelectionFallback;
 
-    /// <summary>What was selected when the page last lost the focus.</summary>
+    /// <summary>The control that was selected when the page last lost the focus.</summary>
     public Control? previousSelection;
 
     /// <summary>Selects a control whenever the page gets the focus.</summary>
     public bool _selectOnEnable = true;
 
-    /// <summary>The page has selected a control and has not been told to let it go.</summary>
+    /// <summary>Whether the page has selected a control.</summary>
     public bool SelectionActive { get; set; }
 
     public void SelectDefault(bool lastSelect)
@@ -26,7 +26,7 @@ public partial class BaseMenuScreen
         if (candidate != null) Select(candidate);
     }
 
-    /// <summary>Selects a control, or with null nothing.</summary>
+    /// <summary>Selects a control, or clears the selection if it is null.</summary>
     public void Select(Control? control)
     {
         SelectionActive = control != null;
@@ -40,13 +40,13 @@ public partial class BaseMenuScreen
     {
         if (!SelectionActive || _currentController == null) return;
         var selected = _currentController.EventSystemRef.Live()?.Selected;
-        // A dialog's button is nothing to come back to.
+        // The button of a dialog must not be remembered.
         if (selected == null || selected.GetInParents<Core.UI.ModalHandler>() == null) previousSelection = selected.Live()?.Get<Control>();
     }
 
     static bool IsOn(Control? control) => control != null && control.ActiveAndEnabled;
 
-    // The links may run in a ring that does not lead back to the start.
+    // The links may form a loop that doesn't lead back to the start.
     Control? FirstOnFromDefault()
     {
         var visited = new HashSet<Control>();

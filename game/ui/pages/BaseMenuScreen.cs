@@ -6,29 +6,30 @@ using KZ.View.Controllers;
 namespace KZ.UI.Menu;
 
 /// <summary>
-/// One page of a menu. While it has the focus it owns the Accept and Cancel prompts and the presses that no control uses.
+/// A page of a menu. While it has the focus, it controls the prompts Accept and Cancel, and handles submits and cancels that no control
+/// uses.
 /// </summary>
 public partial class BaseMenuScreen : Component
 {
     public const float kInputLockTime = 0.55f;
 
-    // The page before has faded and the camera is on its way by then.
+    // Waits until the previous page has faded out and the camera is moving.
     const float FadeInDelay = 0.5f;
 
     public bool ShowConfirmButton = true;
 
-    /// <summary>Without the Cancel prompt the page has no cancel action either.</summary>
+    /// <summary>Whether the page can be cancelled, for each platform. This also shows the Cancel prompt.</summary>
     public PlatformBools ShowCancelButton = new() { OnNone = true };
 
-    /// <summary>Text keys for the prompts; empty for their default words.</summary>
+    /// <summary>Text keys for the prompts; empty for the default texts.</summary>
     public string overrideAcceptString = "", overrideCancelString = "";
 
-    /// <summary>The page comes and goes at once, without a fade.</summary>
+    /// <summary>Shows and hides the page without a fade.</summary>
     public bool alwaysShow;
 
     public float fadeTime = 0.1f;
 
-    /// <summary>Where a headset's view moves when the page gets the focus.</summary>
+    /// <summary>The viewpoint for headsets when the page gets the focus.</summary>
     public CameraAnchor? _vrAnchorPoint;
 
     public readonly Bindable cancelEvent = new(), submitEvent = new();
@@ -39,15 +40,15 @@ public partial class BaseMenuScreen : Component
     bool inputEnabled, _selectLast, ownsButtons;
     float inputLockTimer;
 
-    /// <summary>A page has been switched on, and is about to fade in.</summary>
+    /// <summary>Raised when a page has been activated, before it fades in.</summary>
     public static event Action? Appears;
 
     public bool HasFocus => _currentController != null;
 
-    /// <summary>The short lock after getting the focus is over.</summary>
+    /// <summary>Whether the page accepts input, which begins shortly after it gets the focus.</summary>
     public bool IsInputEnabled => inputEnabled;
 
-    /// <summary>The page got the focus back, rather than anew.</summary>
+    /// <summary>Whether the page has got the focus back from a later page.</summary>
     public bool LastSelectLast => _selectLast;
 
     public virtual void OnFocusGained(MenuController controller, bool lastSelect)
@@ -60,7 +61,7 @@ public partial class BaseMenuScreen : Component
         BeginCameraGlide();
         GameObject.SetActive(true);
         SafeCall.Raise(Appears);
-        // What the activation set off may have moved on to another page already.
+        // Activating the page may already have opened another one.
         if (!HasFocus) return;
         if (!alwaysShow)
         {
@@ -86,7 +87,7 @@ public partial class BaseMenuScreen : Component
         Group().TakesHits = false;
         alphaAnim.AnimateTo(0, fadeTime);
         alphaAnim.OnComplete = () => GameObject.SetActive(false);
-        // A page that fades out takes no second press.
+        // A page that is fading out must not accept another press.
         if (EventSystem.Current.Live() is { } events && events.Selected != null && events.Selected.Transform.IsBelow(Transform))
             events.Select(null);
     }

@@ -1,41 +1,44 @@
 using KZ.Core;
 using LV.CorePlatform;
 
-/// <summary>Rolls a long text up through a ring of blocks, each refilled as it leaves the top, beside a slideshow.</summary>
+/// <summary>
+/// Scrolls a long text upwards, beside a slideshow. The text is shown in a ring of blocks, each of which gets the next lines after it has
+/// left the screen.
+/// </summary>
 public sealed class DisplayCredits : Component
 {
     const float FadeRate = 0.25f;
 
-    /// <summary>Its lines end in the platform's line break.</summary>
+    /// <summary>The text, with the platform's line breaks.</summary>
     public TextAsset? textFile;
 
     public int _linesPerSection = 50;
 
-    /// <summary>The blocks in ring order. Each hangs from its position.</summary>
+    /// <summary>The blocks in the order of the ring. The position of a block is that of its upper edge.</summary>
     public Label?[] textFieldText = [];
 
     public float scrollSpeed;
     public Texture[] forgrounds = [];
     public Image? forground, background, fader;
 
-    /// <summary>Has no effect: a change of picture always takes four seconds each way.</summary>
+    /// <summary>Has no effect: a picture always takes four seconds to fade in or out.</summary>
     public float fadeTime;
 
     public float showTime;
 
-    /// <summary>One tint for each change. The picture gets half of it.</summary>
+    /// <summary>A tint for each change of picture. The picture gets half of its brightness.</summary>
     public Colour[] colours = [];
 
-    /// <summary>Half the visible height, in the blocks' units.</summary>
+    /// <summary>Half the visible height, in the units of the blocks.</summary>
     public float _screenTop = 540;
 
-    /// <summary>Raised in every frame once the whole text has passed the top.</summary>
+    /// <summary>Raised in every frame after the whole text has left the screen.</summary>
     public readonly Bindable OnCompelete = new();
 
-    /// <summary>Also rolls without a platform, and under its overlay.</summary>
+    /// <summary>Also scrolls without a platform, and behind the platform's interface.</summary>
     public bool _debugMode;
 
-    /// <summary>The fader rises next. While this is off, the first change only counts on.</summary>
+    /// <summary>Whether the fader becomes more opaque next. If this is false at the start, the first change shows no new picture.</summary>
     public bool fadeIn;
 
     Transform?[]? textTransforms;
@@ -43,7 +46,7 @@ public sealed class DisplayCredits : Component
     float fadeTimer, showTimer;
     bool fade;
 
-    /// <summary>Begins anew, with the first lines just below the picture.</summary>
+    /// <summary>Restarts the credits, with the first lines just below the screen.</summary>
     public void Reset()
     {
         _currentTextPoint = 0;
@@ -70,7 +73,7 @@ public sealed class DisplayCredits : Component
         if (background != null) background.Colour = forground.Colour;
     }
 
-    /// <summary>Loads the next section into a block; false when there is no such block or no more text.</summary>
+    /// <summary>Loads the next lines into a block. Returns false if there is no such block or no more text.</summary>
     public bool ApplyText(int i)
     {
         if (textFile == null || _currentTextPoint >= textFile.Text.Length || textFieldText.ElementAtOrDefault(i).Live() is not { } block)

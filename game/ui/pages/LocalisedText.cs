@@ -2,15 +2,17 @@ using KZ.Data;
 
 namespace KZ.UI;
 
-/// <summary>A label that holds a text key and follows the language. Texts that code sets belong in a plain label.</summary>
+/// <summary>
+/// A label that shows the text of a key and updates it when the language changes. Use a plain label for texts that code sets.
+/// </summary>
 public sealed class LocalisedText : Label
 {
-    /// <summary>Key mode. Outside it the label goes back to its first text whenever it is switched on.</summary>
+    /// <summary>Treats the text as a key. Otherwise, the label returns to its first text whenever it is enabled.</summary>
     public bool useCode;
 
     string? _lastCode;
 
-    /// <summary>Gives the shown text; in key mode it takes a key.</summary>
+    /// <summary>The displayed text. Setting it in key mode sets the key.</summary>
     public string text
     {
         get => Text;
@@ -32,21 +34,21 @@ public sealed class LocalisedText : Label
         }
     }
 
-    /// <summary>The key, set without a lookup.</summary>
+    /// <summary>The key. Setting it doesn't update the text.</summary>
     public string? LastCode
     {
         get => _lastCode;
         set => _lastCode = value;
     }
 
-    /// <summary>Goes into key mode with this key.</summary>
+    /// <summary>Switches to key mode and shows the text of a key.</summary>
     public void ShowKey(string key)
     {
         (useCode, _lastCode) = (true, key);
         UpdateText();
     }
 
-    /// <summary>Leaves key mode for a text that a player has typed, or a name: it is not looked up, and obeys no tags.</summary>
+    /// <summary>Shows a name or typed text as it is, without looking it up and without markup.</summary>
     public void ShowVerbatim(string shown)
     {
         useCode = false;
@@ -55,7 +57,7 @@ public sealed class LocalisedText : Label
         UpdateText();
     }
 
-    /// <summary>Shows the key's text, or the key when it has none.</summary>
+    /// <summary>Shows the text of the key or, if there is none, the key.</summary>
     public void UpdateText() => Text = (useCode ? StringLoader.LoadString(_lastCode) : null) ?? _lastCode ?? "";
 
     public void UpdateText(Locale locale) => UpdateText();

@@ -3,16 +3,16 @@ using LV.CorePlatform;
 
 namespace KZ.UI.Menu;
 
-/// <summary>One menu: the screen that has the focus, and the stack of those that led to it.</summary>
+/// <summary>A menu: the page that has the focus, and the stack of pages that led to it.</summary>
 public class MenuController : Component
 {
-    /// <summary>Shows the default screen at the start, unless one is shown already.</summary>
+    /// <summary>Opens the default page at the start, unless another one is open.</summary>
     public bool _startOnDefault = true;
 
-    /// <summary>The root; also what a pop shows when the stack is empty.</summary>
+    /// <summary>The first page. It is also opened when the stack is empty.</summary>
     public BaseMenuScreen? defaultScreen;
 
-    /// <summary>The screens that <see cref="ChangeActiveScreen(BaseMenuScreen)"/> accepts.</summary>
+    /// <summary>The pages that <see cref="ChangeActiveScreen(BaseMenuScreen)"/> accepts.</summary>
     public BaseMenuScreen[] allMenuScreens = [];
 
     protected readonly List<BaseMenuScreen> _activeQueue = [];
@@ -30,14 +30,14 @@ public class MenuController : Component
 
     public void SetMenuScreens(params BaseMenuScreen[] screens) => allMenuScreens = screens;
 
-    /// <summary>Gives a screen of this menu the focus; the stack stays as it is.</summary>
+    /// <summary>Opens a page of this menu without changing the stack.</summary>
     public void ChangeActiveScreen(BaseMenuScreen? screen)
     {
         if (screen != null && allMenuScreens.Contains(screen)) ActivateScreen(screen, lastSelect: false);
         else LogLV.LogFormatW("[MENU] Attempted to set active screen that is not present in the screen list");
     }
 
-    /// <summary>Gives the last screen the focus, with the others stacked beneath it.</summary>
+    /// <summary>Opens the last page of a list, with the others on the stack.</summary>
     public void ChangeActiveScreen(List<BaseMenuScreen> screens)
     {
         _activeQueue.Clear();
@@ -52,14 +52,14 @@ public class MenuController : Component
         ActivateScreen(screen, lastSelect: false);
     }
 
-    /// <summary>Goes back one screen, to the selection that it had.</summary>
+    /// <summary>Returns to the previous page and its selection.</summary>
     public virtual void PopScreen()
     {
         if (_activeQueue.Count > 0) InterfaceSounds.Play(InterfaceSound.PageBack);
         Pop();
     }
 
-    /// <summary>Pops until a screen has the focus or the stack is empty.</summary>
+    /// <summary>Closes pages until a certain one has the focus or the stack is empty.</summary>
     public void ReturnTo(BaseMenuScreen? screen)
     {
         while (currentScreen != screen && _activeQueue.Count > 0) Pop();

@@ -4,19 +4,19 @@ using LV.CorePlatform;
 
 namespace KZ.UI;
 
-/// <summary>Small things for menu buttons to do.</summary>
+/// <summary>Actions for menu buttons.</summary>
 public sealed class UtilityCalls : Component
 {
     public string _logoutWarning = "MENU_LOGOUT_WARNING";
 
-    /// <summary>No platform that the game runs on can change its controllers this way.</summary>
+    /// <summary>Always false: no supported platform can change controllers this way.</summary>
     public static bool WasSwitchControllersChangeRequested => false;
 
     public void Quit() => Engine.Quit();
 
     public void PlatformInputOverlay() => BasePlatformManager.Instance.Live()?.ShowPlatformLobbyMenu();
 
-    /// <summary>Signs everybody out, on request only after a warning.</summary>
+    /// <summary>Signs all users out, with a warning first if requested.</summary>
     public void LogMainOut(bool warn)
     {
         var platform = BasePlatformManager.Instance;

@@ -1,7 +1,7 @@
 using KZ.View.Controllers;
 using KZ.View.UI;
 
-/// <summary>Turns its object so that it is read from the camera: its forward axis points away from it.</summary>
+/// <summary>Turns its object so that it is legible from the camera. Its forward axis points away from the camera.</summary>
 [CallOrder(UIController.AfterCamera)]
 public sealed class AlwaysFaceCamera : Component
 {

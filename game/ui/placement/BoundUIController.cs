@@ -1,21 +1,23 @@
 namespace KZ.View.UI;
 
-/// <summary>Also keeps rectangles inside its own and apart from each other. They are anchored and pivoted at the lower left.</summary>
+/// <summary>
+/// Keeps rectangles inside its own rectangle and apart from each other. They must have anchors and pivots at the lower left.
+/// </summary>
 public sealed class BoundUIController : UIController
 {
-    /// <summary>The earlier in the list, the sooner one is pushed aside.</summary>
+    /// <summary>The elements. Those earlier in the list are moved first.</summary>
     public readonly List<RectArea> registeredUIElements = [];
 
-    /// <summary>The distance from the edges, and between two elements.</summary>
+    /// <summary>The smallest distance from the edges and between two elements.</summary>
     public int pixelSafeZoneHorizontal = 5, pixelSafeZoneVertical = 5;
 
-    /// <summary>An element that is pushed also takes the left edge of the other.</summary>
+    /// <summary>Aligns a moved element with the left edge of the element that it makes room for.</summary>
     public bool snapOnCollision = true;
 
-    /// <summary>The right and upper limit.</summary>
+    /// <summary>The upper right limit for the elements.</summary>
     public Vector2 caches;
 
-    /// <summary>Position and lower left corner of the element that was last checked against the others.</summary>
+    /// <summary>Position and lower left corner of the element that was checked last, for debugging.</summary>
     public Vector4 debug;
 
     Vector2 Margin => new(pixelSafeZoneHorizontal, pixelSafeZoneVertical);

@@ -1,7 +1,7 @@
 using KZ.View.Controllers;
 using KZ.View.UI;
 
-/// <summary>Keeps its object, usually a second camera, at the pose of the view.</summary>
+/// <summary>Keeps its object, usually a second camera, at the position and rotation of the view.</summary>
 [CallOrder(UIController.AfterCamera)]
 public sealed class MatchMainCameraLocation : Component
 {

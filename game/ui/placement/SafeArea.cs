@@ -1,6 +1,9 @@
 namespace KZ.View.UI;
 
-/// <summary>Keeps a rectangle that covers the picture out of rounded corners and camera holes. Below another one it has nothing to do.</summary>
+/// <summary>
+/// Fits a full-screen rectangle into the safe area, without rounded corners and camera holes. Below another <see cref="SafeArea"/> it has
+/// no effect.
+/// </summary>
 public sealed class SafeArea : Component
 {
     (Vector2, Rect) fitted;

@@ -7,18 +7,18 @@ using Skein.Utils;
 
 namespace KZ.View.UI;
 
-/// <summary>Shows the score of each player's crew on this stage, one label a player.</summary>
+/// <summary>Shows the current score of each player's crew, in a label for each player.</summary>
 public sealed class ScoreUIController : Component
 {
     public Label[] ScoreTexts = [];
 
-    /// <summary>The labels have been written anew, for these players.</summary>
+    /// <summary>Raised when the labels have been updated, with the players.</summary>
     public readonly Bindable<List<NetBruiser>> Refreshed = new();
 
     NetModel? _Model;
     bool stale;
 
-    // The model is new after every session, and comes a moment after the networking object.
+    // The replicated model is replaced after every session, and is available shortly after the networking object.
     protected override void OnFrame()
     {
         if (_Model == null && Global.HasInstance && Global.Instance.Model != null)

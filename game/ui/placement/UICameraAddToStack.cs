@@ -1,4 +1,4 @@
-/// <summary>While it is on, the camera on its object draws over the main camera's picture, under its fade.</summary>
+/// <summary>Draws the camera on the same object over the picture of the main camera, below its fade, while enabled.</summary>
 public sealed class UICameraAddToStack : Component
 {
     Camera? m_Camera;

@@ -2,10 +2,10 @@ using KZ.Core.Loading;
 
 namespace KZ.UI;
 
-/// <summary>Keeps the camera on its object off while the loading screen is up.</summary>
+/// <summary>Disables the camera on the same object while the loading screen is up.</summary>
 public sealed class UICameraLoadHook : Component
 {
-    /// <summary>For a scene that has come up behind the loading screen.</summary>
+    /// <summary>Disables the camera for a scene that has loaded behind the loading screen.</summary>
     public void AlertHotLoad() => Switch(false);
 
     protected override void OnStarted()

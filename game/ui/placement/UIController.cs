@@ -4,15 +4,15 @@ using KZ.View.Controllers;
 namespace KZ.View.UI;
 
 /// <summary>
-/// Keeps its object before the viewer. In a headset it may follow the head, stand at the anchor or stay where it was put.
+/// Keeps its object in front of the viewer. In a headset the object can follow the head, stay at the viewpoint, or stay where it is.
 /// </summary>
-// After the camera has moved, or it trembles.
+// Runs after the camera has moved; otherwise the object would jitter.
 [CallOrder(AfterCamera)]
 public class UIController : Component
 {
     public enum PositionType { Free, Face, Anchor }
 
-    /// <summary>What holds in a headset in place of the flat screen's values.</summary>
+    /// <summary>Values for headsets, which replace those for a flat screen.</summary>
     public struct VROverriding(bool overridding)
     {
         public bool overridding = overridding;
@@ -21,13 +21,13 @@ public class UIController : Component
         public Vector3 offsetPosition = default;
     }
 
-    /// <summary>The call order of what is placed from the camera's pose.</summary>
+    /// <summary>The call order for everything that is placed relative to the camera.</summary>
     public const int AfterCamera = 3000;
 
     public float UIForwardMultiplier = 1;
     public PositionType _positionType;
 
-    /// <summary>In the viewer's frame.</summary>
+    /// <summary>The offset in the viewer's coordinates.</summary>
     public Vector3 _offsetPosition;
 
     public VROverriding _override = new(false);

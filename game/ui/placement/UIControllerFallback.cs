@@ -1,6 +1,6 @@
 namespace KZ.View.UI;
 
-/// <summary>In a headset, turns the screen canvas on its object into a small panel in the world.</summary>
+/// <summary>Turns the canvas on the same object into a small panel in the world when a headset is used.</summary>
 public sealed class UIControllerFallback : UIController
 {
     public Vector3 _vrMorphSize = new(0.0005f);

@@ -1,6 +1,6 @@
 namespace KZ.Menu;
 
-/// <summary>What a menu can offer a prompt for. The default label is the text of "MENU_" and the name in upper case.</summary>
+/// <summary>Actions of menus that can have a button prompt. The default text is that of "MENU_" and the name in upper case.</summary>
 public enum InputMapActions
 {
     Accept,
@@ -20,7 +20,7 @@ public enum InputMapActions
     Change_Controllers,
 }
 
-/// <summary>The sets of glyphs.</summary>
+/// <summary>The sets of button glyphs.</summary>
 public enum ControllerType { None, Xbox, PS4, KBM, Switch, Switch_Horizontal }
 
 public enum ButtonHorizontalAlignment { Right, Left }

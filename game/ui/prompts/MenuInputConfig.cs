@@ -1,9 +1,9 @@
 namespace KZ.Menu;
 
-/// <summary>The glyph of an action in one set.</summary>
+/// <summary>The button glyph of an action.</summary>
 public sealed record InputActionMap(InputMapActions key, Sprite? sprite);
 
-/// <summary>The glyphs of all prompts, one list a set.</summary>
+/// <summary>The button glyphs of all actions, with a list for each kind of controller.</summary>
 public sealed class MenuInputConfig : Asset
 {
     public List<InputActionMap> ps4ActionMap = [], xboxActionMap = [], switchActionMap = [], switchHorizontalActionMap = [];

@@ -1,6 +1,6 @@
 namespace KZ.Menu;
 
-/// <summary>Looks up the glyph of an action; null when the set has none.</summary>
+/// <summary>Finds the button glyph of an action, or null.</summary>
 public static class MenuInputConfigHelpers
 {
     public static Sprite? GetSpriteForAction(InputMapActions action, MenuInputConfig config, List<InputActionMap> list) =>

@@ -5,7 +5,7 @@ using Resources = KZ.Core.Resources;
 
 namespace KZ.Menu;
 
-// The glyphs and the elements are loaded during the start.
+// Loads the glyphs and creates the prompts during the start.
 public sealed partial class PersistantButtonController : IAsyncResourceLoader
 {
     public const string ConfigKey = "Core/UI/Menu/MenuInputConfig.asset";
@@ -23,7 +23,7 @@ public sealed partial class PersistantButtonController : IAsyncResourceLoader
     public bool HasFinishedAsyncLoading() => !_hasErrors && _loadRoutine is null or { Finished: true };
     public bool HasErrors() => _hasErrors;
 
-    /// <summary>Starts the load; after a failure it starts it anew.</summary>
+    /// <summary>Starts to load, or tries again after a failure.</summary>
     public void BeginAsyncLoading()
     {
         if (_loadRoutine is null || _hasErrors) _loadRoutine = Run(Load());

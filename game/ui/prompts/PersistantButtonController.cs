@@ -5,7 +5,9 @@ using KZ.UI;
 
 namespace KZ.Menu;
 
-/// <summary>The button prompts of all menus. Screens ask for them by action; those that several want are counted.</summary>
+/// <summary>
+/// The button prompts of all menus. Pages show them by action. A prompt stays visible until all of its users have released it.
+/// </summary>
 public sealed partial class PersistantButtonController : Component
 {
     public sealed record ElementContainer(InputMapActions action, PersistantButtonElement element);
@@ -13,10 +15,10 @@ public sealed partial class PersistantButtonController : Component
     public Canvas? _uiCanvas;
     public Transform? standardButtonParent, customButtonParent, systemButtonParent, customButtonParentLeft;
 
-    /// <summary>In the order of their creation.</summary>
+    /// <summary>The prompts in the order of their creation.</summary>
     public readonly List<ElementContainer> buttons = [];
 
-    /// <summary>The glyphs, once they are loaded.</summary>
+    /// <summary>The button glyphs; null until they are loaded.</summary>
     public MenuInputConfig? tracker;
 
     InputDevice? m_LastDetectedDevice;
@@ -29,7 +31,7 @@ public sealed partial class PersistantButtonController : Component
     public List<InputMapActions> CurrentlyShownInputs =>
         [.. buttons.Where(static entry => entry.element.GameObject.ActiveSelf).Select(static entry => entry.action)];
 
-    /// <summary>The set of glyphs. It follows the device that was used last.</summary>
+    /// <summary>The set of glyphs, which follows the device that was used last.</summary>
     public ControllerType ShownController
     {
         get => _controllerType;
@@ -41,7 +43,7 @@ public sealed partial class PersistantButtonController : Component
         }
     }
 
-    /// <summary>Shows the answers of a system dialog in place of all other prompts.</summary>
+    /// <summary>Shows the answers of a platform dialog instead of all other prompts.</summary>
     public bool ShowSystemButtons
     {
         get => _showingSystemButtons;
@@ -53,7 +55,7 @@ public sealed partial class PersistantButtonController : Component
         }
     }
 
-    /// <summary>The present glyph of an action, for signs that show it elsewhere.</summary>
+    /// <summary>The current glyph of an action, for use outside the prompts.</summary>
     public Sprite? GlyphOf(InputMapActions action)
     {
         foreach (var entry in buttons)
@@ -61,13 +63,13 @@ public sealed partial class PersistantButtonController : Component
         return null;
     }
 
-    /// <summary>One more wants the prompt.</summary>
+    /// <summary>Shows a prompt and counts one more user of it.</summary>
     public void ShowButton(InputMapActions action) => ForEach(action, Show);
 
-    /// <summary>One fewer wants the prompt.</summary>
+    /// <summary>Counts one user of a prompt less, and hides it after the last.</summary>
     public void UnuseButton(InputMapActions action) => ForEach(action, static element => element.ActiveCounter--);
 
-    /// <summary>Hides the prompt, whoever wants it, and drops its click action.</summary>
+    /// <summary>Hides a prompt whatever its number of users, and removes its click action.</summary>
     public void HideButton(InputMapActions action) => ForEach(action, Hide);
 
     public void UpdateButtonText(InputMapActions action, string? text, bool upperCase = true, bool shouldLocalise = true) =>
@@ -79,7 +81,7 @@ public sealed partial class PersistantButtonController : Component
         ForEach(action, element => element.RemoveCallback(callback));
     public void RemoveButtonCallbacks(InputMapActions action) => ForEach(action, static element => element.RemoveCallbacks());
 
-    /// <summary>What a click does by default: Accept submits and Cancel cancels.</summary>
+    /// <summary>The default action for a click: Accept submits, and Cancel cancels.</summary>
     public Action? GetCallbackForAction(InputMapActions action) => KZUIInputHandler.Current.Live() is not { } input ? null : action switch
     {
         InputMapActions.Accept => input.ForceClick,
@@ -89,7 +91,9 @@ public sealed partial class PersistantButtonController : Component
 
     public void ShowAllButtons() => buttons.ForEach(entry => Show(entry.element));
 
-    /// <summary>Hides every prompt. Without clearing, <see cref="RefreshHiddenButtons"/> brings back those that are wanted.</summary>
+    /// <summary>
+    /// Hides all prompts. Unless the user counts are cleared, <see cref="RefreshHiddenButtons"/> shows those that are still in use.
+    /// </summary>
     public void HideAllButtons(bool clearActives = true)
     {
         foreach (var entry in buttons)
@@ -102,7 +106,7 @@ public sealed partial class PersistantButtonController : Component
     public void RefreshHiddenButtons() =>
         buttons.ForEach(static entry => entry.element.GameObject.SetActive(entry.element.ActiveCounter > 0));
 
-    /// <summary>Keeps the prompts of menus out of sight behind the loading screen, also those of a page that comes up meanwhile.</summary>
+    /// <summary>Hides the prompts of menus behind the loading screen, including those of pages that open in the meantime.</summary>
     public void Cover()
     {
         covered = true;
@@ -128,7 +132,7 @@ public sealed partial class PersistantButtonController : Component
         HideButton(InputMapActions.Cancel);
     }
 
-    /// <summary>Hides all but Accept and Cancel and drops their click actions; their counts stay.</summary>
+    /// <summary>Hides all prompts except Accept and Cancel and removes their click actions. Their user counts are kept.</summary>
     public void HideAllCustomButtons()
     {
         foreach (var (action, element) in buttons)
@@ -139,7 +143,7 @@ public sealed partial class PersistantButtonController : Component
         }
     }
 
-    /// <summary>Gives every prompt its default word.</summary>
+    /// <summary>Gives every prompt its default text.</summary>
     public void OnLanguageChanged() => buttons.ForEach(static entry => entry.element.UpdateText(null, true, true));
 
     public void OnLanguageChanged(Locale locale) => OnLanguageChanged();
@@ -152,9 +156,9 @@ public sealed partial class PersistantButtonController : Component
         m_LastDetectedDevice = EngineInputSystemManager.Instance.GetLastDetectedInputDevice();
         ShownController = m_LastDetectedDevice switch
         {
-            // Nobody has touched anything yet.
+            // No device has been used yet.
             null => InputDevices.Gamepads.Count > 0 || MobileTouchControls.CurrentStyle >= 0 ? ControllerType.Xbox : ControllerType.KBM,
-            // The touch controls are lettered like a pad.
+            // The touch controls have the letters of a gamepad.
             PointingDevice when MobileTouchControls.CurrentStyle >= 0 => ControllerType.Xbox,
             Keyboard or Mouse => ControllerType.KBM,
             DualShockGamepad => ControllerType.PS4,

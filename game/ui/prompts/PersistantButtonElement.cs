@@ -3,7 +3,7 @@ using KZ.UI;
 
 namespace KZ.Menu;
 
-/// <summary>One prompt: a glyph and a word. It shows while anybody wants it.</summary>
+/// <summary>A button prompt: a glyph and a text. It is visible while it has users.</summary>
 public sealed class PersistantButtonElement : Component
 {
     public Image image = null!;
@@ -15,7 +15,7 @@ public sealed class PersistantButtonElement : Component
 
     int _activeCounter;
 
-    /// <summary>How many want the prompt shown.</summary>
+    /// <summary>The number of users.</summary>
     public int ActiveCounter
     {
         get => _activeCounter;
@@ -39,7 +39,7 @@ public sealed class PersistantButtonElement : Component
         SetSprite(controller);
     }
 
-    /// <summary>Sets the word; an empty one stands for the action's own key.</summary>
+    /// <summary>Sets the text; an empty one means the default text of the action.</summary>
     public void UpdateText(string? word, bool upperCase, bool shouldLocalise)
     {
         if (string.IsNullOrEmpty(word)) word = "MENU_" + ourAction.ToString().ToUpperInvariant();
@@ -61,7 +61,7 @@ public sealed class PersistantButtonElement : Component
         image.Sprite = glyph != null ? glyph : xboxSprite;
     }
 
-    /// <summary>Attaches what a click does, never twice.</summary>
+    /// <summary>Adds a click action, unless it has been added before.</summary>
     public void AddCallback(Action? callback)
     {
         button.action -= callback;

@@ -2,7 +2,7 @@ using KZ.Networking.Objects;
 
 namespace KZ.Core.UI;
 
-/// <summary>One player's row of a scoreboard. A player is known by connection and controller.</summary>
+/// <summary>Base of the rows of a scoreboard. A row belongs to a player, who is identified by connection and controller.</summary>
 public abstract class BoardEntry : Component
 {
     public int ConnectionID { get; protected set; }

@@ -4,21 +4,21 @@ namespace KZ.UI.CoinScreen;
 
 public enum BalloonState { Empty, Static, Inflating, Popping, Bruiser }
 
-/// <summary>A face or a star of the coin screen. A face swings; a star inflates along a curve, once in its life.</summary>
+/// <summary>A balloon of the score screen between rounds: a swinging face, or a star that inflates once.</summary>
 public sealed class CoinScreenBalloon : Component
 {
     const float InflateTime = 0.4f, Volume = 0.25f;
 
-    /// <summary>The scale over the share of the inflating.</summary>
+    /// <summary>The scale over the course of the inflation.</summary>
     public Curve? inflateAnimCurve;
 
     public AudioClip? InflateAudioClip, PopAudioClip;
 
-    /// <summary>It pulses for ever, in place of following the curve.</summary>
+    /// <summary>Makes the balloon pulse continuously instead of following the curve.</summary>
     public bool _shouldPingPong;
     public float _minScale = 1, _scaleDiff = 1, _pingPongSpeed = 1;
 
-    /// <summary>Seconds before the curve begins; inflating clears it.</summary>
+    /// <summary>Seconds before the curve begins; reset by inflating.</summary>
     public float _scaleDelay;
 
     BalloonState _CachedState;
@@ -26,7 +26,7 @@ public sealed class CoinScreenBalloon : Component
     float _setBaseScale = 1, _scaleDuration = 1, _animTimer, _scaleCounter, _yRotateSpeed = 2, _yRotateLength;
     bool sfxFired, _shouldLinearAnimate, _shouldRotateAroundY;
 
-    /// <summary>Its size at rest.</summary>
+    /// <summary>The scale at rest.</summary>
     public float BaseScale => _setBaseScale;
 
     float Scale { set => Transform.LocalScale = new Vector3(value); }
@@ -48,7 +48,7 @@ public sealed class CoinScreenBalloon : Component
                 _shouldRotateAroundY = true;
                 _yRotateSpeed = 5;
                 _yRotateLength = 5;
-                // Not the shared dice: what is only looked at must not change how a seeded match goes.
+                // Not the shared dice: a visual effect must not change the course of a seeded match.
                 Turn = Dice.Own("balloons").Range(-_yRotateLength, _yRotateLength);
                 break;
             case BalloonState.Inflating:
@@ -64,10 +64,10 @@ public sealed class CoinScreenBalloon : Component
         Scale = _setBaseScale + (_shouldPingPong ? _minScale - 1 : _shouldLinearAnimate ? -1 : 0);
     }
 
-    /// <summary>The fewer rows, the larger: 1 for eight, 2 for one.</summary>
+    /// <summary>Sets the scale by the number of rows: 1 for eight rows, up to 2 for a single one.</summary>
     public void SetupScale(int numEntries)
     {
-        // More than eight crews would shrink it to nothing, and then turn it inside out.
+        // With more than eight crews, the scale would shrink to 0 and become negative.
         Scale = _setBaseScale = 1 + Math.Max(8 - numEntries, 0) * 0.142857f;
         if (Transform.ChildCount == 0) return;
         var first = Transform.GetChild(0);

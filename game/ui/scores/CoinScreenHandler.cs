@@ -5,18 +5,18 @@ using KZ.Data;
 
 namespace KZ.UI.CoinScreen;
 
-/// <summary>A crew's score; its colour is the first of the colours.</summary>
+/// <summary>The score of a crew. The first colour is the crew's.</summary>
 public sealed record ScoreSimplifier(Colour[] balloonColours, int score);
 
-/// <summary>The scores between two rounds: a row for each crew, known by its colour, with a star for every win that the game takes.</summary>
+/// <summary>The score screen between rounds. It has a row for each crew, with a star for every win that the game takes.</summary>
 public sealed class CoinScreenHandler : Component
 {
     public const string COIN_SCREEN_SCORE_ENTRY_PATH = "CoinScreen/CoinScreenEntry";
 
-    /// <summary>No server makes a client build more rows, or more stars in a row.</summary>
+    /// <summary>Limits for the numbers that a server sends.</summary>
     public const int MostRows = 32, MostStars = 30;
 
-    /// <summary>Its layout arranges the rows.</summary>
+    /// <summary>The parent of the rows, which lays them out.</summary>
     public RectArea EntryFieldParentRef = null!;
 
     public AudioClip? InflateAudioClip, PopAudioClip;
@@ -24,7 +24,7 @@ public sealed class CoinScreenHandler : Component
     readonly List<CoinScreenScorerEntry> _spawnedEntries = [];
     int _cachedMaxScore;
 
-    /// <summary>The screen has come or gone.</summary>
+    /// <summary>Raised when the screen is shown and hidden.</summary>
     public static event Action? OnCoinScreenShow, OnCoinScreenHide;
 
     public static Template? CoinScreenEntry => UIDirector.Current.Live()?.TemplateOf(COIN_SCREEN_SCORE_ENTRY_PATH);
@@ -34,11 +34,11 @@ public sealed class CoinScreenHandler : Component
     /// <summary>The rows, from the top.</summary>
     public IReadOnlyList<CoinScreenScorerEntry> Entries => _spawnedEntries;
 
-    /// <summary>The player's volumes, as they were last saved.</summary>
+    /// <summary>The player's saved volumes.</summary>
     public float prevSFXVolume { get; private set; }
     public float prevVocalVolume { get; private set; }
 
-    /// <summary>Builds all rows anew.</summary>
+    /// <summary>Creates all rows again.</summary>
     public void Setup(int maxScore, Colour[] scorers, int[] startScores)
     {
         ClearSpawnedEntries();
@@ -46,14 +46,18 @@ public sealed class CoinScreenHandler : Component
         for (var i = 0; i < scorers.Length; i++) AddRow(scorers[i], scorers.Length, startScores[i], maxScore);
     }
 
-    /// <summary>Builds the rows anew only if crews or maximum have changed. A crew keeps the score that it last showed.</summary>
+    /// <summary>
+    /// Creates the rows again if the crews or the maximum score have changed. A crew keeps the score that was shown last.
+    /// </summary>
     public void Follow(int maxScore, Colour[] scorers, int[] startScores)
     {
         if (maxScore == _cachedMaxScore && _spawnedEntries.Select(static row => row.CrewColour).SequenceEqual(scorers)) return;
         Setup(maxScore, scorers, [.. scorers.Select((colour, i) => _spawnedEntries.Find(row => row.Is(colour)).Live()?.Score ?? startScores[i])]);
     }
 
-    /// <summary>Drops and adds rows until they are those of the colours; the others stay as they are. A crew without a colour gets none.</summary>
+    /// <summary>
+    /// Adds and removes rows until they match a list of colours. Grey stands for a crew without a colour, which gets no row.
+    /// </summary>
     public void AppendSetup(int maxScore, Colour[] allScorers, int startScore)
     {
         if (maxScore != _cachedMaxScore) LogLV.LogFormatW("Appending to existing coin screen with different max scores - is this intended?");
@@ -68,7 +72,7 @@ public sealed class CoinScreenHandler : Component
         foreach (var colour in colours) AddRow(colour, count, startScore, maxScore);
     }
 
-    /// <summary>Gives each row the score of its colour. Rows beyond the number of scores go.</summary>
+    /// <summary>Updates the score of each row, by colour. Rows beyond the number of scores are removed.</summary>
     public void UpdateHandler(ScoreSimplifier[]? scores)
     {
         if (scores is null) return;

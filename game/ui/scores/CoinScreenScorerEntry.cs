@@ -2,7 +2,7 @@ using KZ.Core.UI;
 
 namespace KZ.UI.CoinScreen;
 
-/// <summary>One crew's row of the coin screen: its face, and in each place a filled or an empty star.</summary>
+/// <summary>A crew's row in the score screen: its face, and a filled or empty star for each win.</summary>
 public sealed class CoinScreenScorerEntry : Component
 {
     public const string BRUISER_BALLOON_RESOURCE_PATH = "CoinScreen/UIDummies/UIBruiserFaceDummy";
@@ -23,11 +23,11 @@ public sealed class CoinScreenScorerEntry : Component
     public Colour CrewColour => _cachedBruiserColor;
     public CoinScreenBalloon? Face => _cachedBruiserFace;
 
-    /// <summary>The score that is shown, and how many places there are.</summary>
+    /// <summary>The displayed score, and the number of stars.</summary>
     public int Score => previousScore;
     public int Places => spawnedFilledBalloons.Length;
 
-    /// <summary>Equal but for the last digits.</summary>
+    /// <summary>Whether two colours are equal, apart from rounding errors.</summary>
     public static bool Same(Colour one, Colour other) => Vector4.DistanceSquared(one, other) < 9.9999994e-11f;
 
     public bool Is(Colour colour) => Same(colour, _cachedBruiserColor);
@@ -61,14 +61,14 @@ public sealed class CoinScreenScorerEntry : Component
         previousScore = startScore;
     }
 
-    /// <summary>Sizes the face for a screen of so many rows.</summary>
+    /// <summary>Adjusts the size of the face to the number of rows.</summary>
     public void ResizeEntry(int numEntries)
     {
         _cachedBruiserFace.Live()?.SetupScale(numEntries);
         foreach (var empty in spawnedEmptyBalloons) empty.Get<CoinScreenBalloon>()?.SetupScale(numEntries);
     }
 
-    /// <summary>Inflates the stars that have been won since the last update, and pops those that have been lost.</summary>
+    /// <summary>Inflates the stars that were won since the last update, and pops those that were lost.</summary>
     public void UpdateScoreSection(int newScore)
     {
         for (var i = 0; i < Places; i++)
@@ -86,7 +86,7 @@ public sealed class CoinScreenScorerEntry : Component
         previousScore = newScore;
     }
 
-    /// <summary>Takes the whole row away.</summary>
+    /// <summary>Removes the row.</summary>
     public new void Destroy()
     {
         if (_isDestroying) return;

@@ -8,22 +8,24 @@ using Skein.Utils;
 
 namespace KZ.Core.UI;
 
-/// <summary>A player's head, and a coin for each win that the game takes; those of the crew's score on this stage are filled.</summary>
+/// <summary>
+/// A scoreboard row with a player's head and a coin for each win that the game takes. Coins up to the crew's score are filled.
+/// </summary>
 public sealed class CoinboardEntry : BoardEntry
 {
-    /// <summary>Seconds until a new head takes its player's colour, which the server may still change.</summary>
+    /// <summary>Seconds before a new head gets its player's colour, which the server may change until then.</summary>
     const float ColourDelay = 2;
 
     public RectArea HeadSection = null!, ScoreSection = null!;
 
-    /// <summary>Each carries an image.</summary>
+    /// <summary>Templates of a head and a coin, each with an image.</summary>
     public Template BruiserHeadRef = null!, ScoreRef = null!;
 
     public Colour filledScoreColour = new(1, 0.8745f, 0.1607f);
 
     readonly List<Image> _headObjects = [], _ScoreObjects = [];
 
-    /// <summary>The score at the last update; null before the first.</summary>
+    /// <summary>The score at the last update, or null before the first one.</summary>
     int? previousScore;
 
     static int Wins => Math.Clamp(NetUtils.Model.Live()?.GetItem<NetInt>(KZModelKeys.GAME_WINS_COUNT)?.Value ?? 0, 0, CoinScreenHandler.MostStars);
@@ -64,7 +66,7 @@ public sealed class CoinboardEntry : BoardEntry
         if (Make(BruiserHeadRef, nameof(BruiserHeadRef), HeadSection).Live() is not { } head) return;
         _headObjects.Add(head);
         if (spectating) head.Alpha = 0.5f;
-        // Not on the row, which is switched off while the board is hidden.
+        // Runs on the global object, since the row is inactive while the board is hidden.
         Global.Instance.Run(EngineThreadHandler.DelayAction(ColourDelay, () =>
         {
             if (head != null && NetUtils.GetPlayer<NetBruiser>(ControllerID, ConnectionID) is { } player) head.Colour = player.PrimaryColor;

@@ -9,15 +9,17 @@ using Skein.Utils;
 
 namespace KZ.Core.UI;
 
-/// <summary>A board with a row for each player, kept up to date from the model. It asks to be hidden in every frame, so it never shows.</summary>
+/// <summary>
+/// A scoreboard with a row for each player, which follows the replicated model. It hides itself in every frame, so it is never visible.
+/// </summary>
 public sealed class ScoreboardHandler : Component
 {
     const float FadeTime = 0.15f;
 
-    /// <summary>Its layout orders the rows.</summary>
+    /// <summary>The parent of the rows, which lays them out.</summary>
     public RectArea _layoutParent = null!;
 
-    /// <summary>A row; it carries a <see cref="CoinboardEntry"/>.</summary>
+    /// <summary>The template of a row, with a <see cref="CoinboardEntry"/>.</summary>
     public Template _BaseEntry = null!;
 
     readonly List<BoardEntry> _activeEntries = [];
@@ -46,7 +48,7 @@ public sealed class ScoreboardHandler : Component
         model.Subscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, OnPlayerAdded, OnPlayerUpdated, OnPlayerRemoved);
         model.Subscribe<NetPlatform>(KZModelKeys.NET_PLATFORMS, OnPlatformChanged, OnPlatformChanged, null);
         model.Subscribe<NetInt>(KZModelKeys.GAME_WINS_COUNT, OnWinsChanged);
-        // The board starts a frame after the client, and the host's own players may be there by then.
+        // The board starts a frame after the client, so the host's own players may exist already.
         NetUtils.GetPlayers<NetBruiser>().ForEach(OnPlayerAdded);
     }
 
@@ -111,7 +113,7 @@ public sealed class ScoreboardHandler : Component
     void UpdateRow(NetBruiser bruiser, NetPlatform? platform, bool reload)
     {
         if (bruiser.playerType == NetPlayer.PlayerType.AI || RowOf(bruiser).Live() is not { } row) return;
-        // A joiner hears of the bruisers before their machines; each machine then updates its rows.
+        // A bruiser can arrive before its machine's platform data, which then updates the row.
         if ((platform ?? KZNetUtils.GetPlatform(bruiser.ConnectionId)) is { } own) row.UpdateUI(bruiser, own, reload);
     }
 }

@@ -2,7 +2,10 @@ using LV.CorePlatform;
 
 namespace KZ.UI.Utils;
 
-/// <summary>On platforms whose users come and go, lets a control work only while the main user steers, or only while another does.</summary>
+/// <summary>
+/// Enables a control only while the main user, or only while another user, uses the menu. Has an effect on platforms whose users can
+/// change.
+/// </summary>
 public sealed class MainUserInteractOnly : Component
 {
     public bool _mainWanted = true;

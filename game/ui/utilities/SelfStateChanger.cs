@@ -2,7 +2,7 @@ using KZ.Platform.Lobby;
 
 namespace KZ.UI.Utils;
 
-/// <summary>Tells the lobby where the player is whenever its page appears.</summary>
+/// <summary>Announces the player's place to the lobby whenever the page opens.</summary>
 public sealed class SelfStateChanger : Component
 {
     public LobbyState.Game _setTo = LobbyState.Game.Menu;

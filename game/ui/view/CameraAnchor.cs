@@ -1,17 +1,17 @@
 namespace KZ.View;
 
-/// <summary>A viewpoint where a headset's rig can stand; anchors are linked into a chain.</summary>
+/// <summary>A viewpoint for headsets. Viewpoints are linked in a chain.</summary>
 public class CameraAnchor : Component
 {
     public CameraAnchor? PreviousAnchorRef, NextAnchorRef;
 
-    /// <summary>What would stand in the way of the view; hidden while the viewer stands here.</summary>
+    /// <summary>Objects that block the view from here, and are hidden while the viewpoint is used.</summary>
     public readonly List<Renderer> _disableList = [];
 
-    /// <summary>Where the viewer starts in the scene.</summary>
+    /// <summary>Whether the viewer starts here.</summary>
     public bool isDefaultAnchor;
 
-    /// <summary>The order among the scene's anchors: of several defaults the lowest counts.</summary>
+    /// <summary>The order of the viewpoints. Of several default ones, the one with the lowest number applies.</summary>
     public int ID { get; set; }
 
     public virtual CameraAnchor? PreviousAnchor => PreviousAnchorRef.Live();

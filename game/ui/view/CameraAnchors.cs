@@ -6,25 +6,25 @@ using Skein.Components;
 
 namespace KZ.View;
 
-/// <summary>Knows at which anchor a headset's rig stands, and moves it. On a flat screen it stays empty.</summary>
+/// <summary>Manages the viewpoints of a headset: knows the current one and changes it. Unused on a flat screen.</summary>
 public sealed class CameraAnchors : Component
 {
     CameraAnchor? _current;
 
-    /// <summary>What becomes current when nothing is, or when a loading screen ends.</summary>
+    /// <summary>The viewpoint to use when there is no current one, or when the loading screen is hidden.</summary>
     CameraAnchor? _dormentLoadChangeAnchor;
 
-    /// <summary>Where the viewer stands while a loading screen is up. It outlives the scenes.</summary>
+    /// <summary>The viewpoint while the loading screen is up. It is kept across scenes.</summary>
     CameraAnchor? _loadingAnchor;
 
-    /// <summary>Where a change under way leads.</summary>
+    /// <summary>The target of a change in progress.</summary>
     CameraAnchor? _targetAnchor;
 
     SessionWatch? sessions;
 
     public static event Action? OnAnchorChanged;
 
-    /// <summary>The viewer has been put somewhere without a change of the view; <see cref="OnAnchorChanged"/> follows.</summary>
+    /// <summary>Raised when the viewpoint has been changed without a transition, before <see cref="OnAnchorChanged"/>.</summary>
     public static event Action? OnAnchorForceSet;
 
     public CameraAnchor? Current
@@ -48,7 +48,10 @@ public sealed class CameraAnchors : Component
     public void Next() => ChangeToAnchor(Current.Live()?.NextAnchor);
     public void Prev() => ChangeToAnchor(Current.Live()?.PreviousAnchor);
 
-    /// <summary>Moves the viewer, behind a loading screen as soon as that is gone. False when a change was under way, which now leads there.</summary>
+    /// <summary>
+    /// Changes the viewpoint; during a loading screen, once that is hidden. Returns false if a change was in progress, which gets the new
+    /// target.
+    /// </summary>
     public bool ChangeToAnchor(CameraAnchor? target)
     {
         if (target == null || target == _targetAnchor || target == Current && _targetAnchor == null) return true;
@@ -65,7 +68,7 @@ public sealed class CameraAnchors : Component
         return true;
     }
 
-    /// <summary>Completes a change. Whoever hides it runs this while nothing can be seen.</summary>
+    /// <summary>Completes a change. A transition calls this while the view is covered.</summary>
     public void SelectAnchor()
     {
         var target = _targetAnchor.Live();
@@ -74,7 +77,7 @@ public sealed class CameraAnchors : Component
         ViewController.Instance.Live()?.CompleteChange();
     }
 
-    /// <summary>Moves the viewer at once and in plain view.</summary>
+    /// <summary>Changes the viewpoint at once, without a transition.</summary>
     public void HardSelectAnchor(CameraAnchor? anchor)
     {
         if (anchor != null && anchor != Current) MoveTo(anchor, static () => SafeCall.Raise(OnAnchorForceSet));
@@ -82,7 +85,7 @@ public sealed class CameraAnchors : Component
 
     public void ForceLoadScreenRePosition() => LoadScreen.Live()?.RepositionImage();
 
-    /// <summary>Looks for the scene's anchors, and remembers where its viewer starts. Nobody is moved.</summary>
+    /// <summary>Finds the viewpoints of the scene and remembers the default one. The current viewpoint stays.</summary>
     public void RegenAnchors()
     {
         if (!VRUtils.IsVR) return;
@@ -139,7 +142,7 @@ public sealed class CameraAnchors : Component
         SafeCall.Raise(OnAnchorChanged);
     }
 
-    // Each session has an organiser of its own.
+    // Each session has a new round organiser.
     void OnNetRoundOrganiserStarted()
     {
         if (NetRoundOrganiser.Instance.Live() is not { } organiser) return;
@@ -156,7 +159,7 @@ public sealed class CameraAnchors : Component
     void OnLoadingScreenShown()
     {
         if (Current.Live() is not { } left || left == _loadingAnchor || _loadingAnchor == null) return;
-        // A new scene brings its own; without one the viewer comes back here.
+        // A new scene has its own viewpoints. If none loads, the viewer returns to this one.
         _dormentLoadChangeAnchor = left;
         TakePose(_loadingAnchor.Transform, left.Transform);
         Current = _loadingAnchor;

@@ -16,7 +16,7 @@ public sealed class GlobalViewController : ViewController
         else if (Global.HasInstance) Global.Instance.Graphics.Live()?.ReapplySettings();
     }
 
-    // The first camera is the boot scene's, and goes with it.
+    // The first camera belongs to the boot scene and is destroyed with it.
     protected override void OnFrame()
     {
         if (ActiveCamera != null && URPSettingsApplicator == null) AddEffects();

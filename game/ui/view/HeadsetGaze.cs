@@ -2,18 +2,18 @@ using KZ.Core;
 
 namespace KZ.View;
 
-/// <summary>Asks the wearer of a headset to look where the anchor looks: the rig itself stays level.</summary>
+/// <summary>Directs a headset's view along that of the viewpoint, since the rig itself stays level.</summary>
 sealed class HeadsetGaze
 {
     CameraAnchor? from;
 
-    /// <summary>Runs once a frame. Between two anchors the wearer looks wherever they like.</summary>
+    /// <summary>Called once a frame. Has an effect only when the viewpoint changes.</summary>
     public void Follow(CameraAnchor anchor)
     {
         var screen = Global.HasInstance ? Global.Instance.LevelLoadSystem.Live() : null;
         if (screen != null && screen.LoadScreenActive)
         {
-            // It stands upright before the viewer.
+            // The loading screen stands upright in front of the viewer.
             if (!ReferenceEquals(from, null) && Headsets.Runtime is { } runtime) Headsets.LookAlong(Yaw(runtime.Head.Rotation));
             from = null;
             return;
@@ -24,6 +24,6 @@ sealed class HeadsetGaze
         Headsets.LookAlong(Quaternion.Inverse(Yaw(rotation)) * rotation);
     }
 
-    /// <summary>A rotation's turn about the vertical axis alone.</summary>
+    /// <summary>The part of a rotation about the vertical axis.</summary>
     public static Quaternion Yaw(Quaternion rotation) => Maths.FromEuler(0, Maths.ToEuler(rotation).Y, 0);
 }

@@ -2,7 +2,7 @@ using KZ.Core;
 
 namespace KZ.View;
 
-/// <summary>Holds a headset's templates for its fade and its interface. So far nobody uses either.</summary>
+/// <summary>Loads templates for the fade and the interface of a headset, which nothing uses yet.</summary>
 public sealed class KZCamera : Component
 {
     public const string FadePath = "FadeQuad", GuiPath = "VRGUI";
@@ -17,7 +17,7 @@ public sealed class KZCamera : Component
         (_FadePrefab, _VRGUIPrefab) = (Fetch(FadePath), Fetch(GuiPath));
     }
 
-    /// <summary>Asking the cache for what it lacks is an error line, so that comes last.</summary>
+    /// <summary>The last source logs an error if the template is missing, so the others are tried first.</summary>
     static Template? Fetch(string path) =>
         ResourcePrefabCacher.PrefabCacheList.GetValueOrDefault(path).Live() ?? BuiltIn.Get<Template>(path).Live() ?? ResourcePrefabCacher.GetPrefab(path);
 }

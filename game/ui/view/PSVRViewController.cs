@@ -2,13 +2,13 @@ using KZ.View.Effects;
 
 namespace KZ.View.Controllers;
 
-/// <summary>The view through a console's headset: the rig stands at the current anchor, and the head's way counts double.</summary>
+/// <summary>The view through a console's headset. The rig is at the current viewpoint, and movement of the head counts double.</summary>
 public sealed class PSVRViewController : ViewController
 {
     const int GazeLayer = 20;
     const float GazeLength = 1000;
 
-    /// <summary>Looking at a button does not select it.</summary>
+    /// <summary>Prevents looking at a button from selecting it.</summary>
     public bool ForceBlockVRGUIInput = true;
 
     readonly HeadsetGaze gaze = new();
@@ -17,7 +17,7 @@ public sealed class PSVRViewController : ViewController
 
     public override void AddEffects()
     {
-        // The main camera is still the boot scene's, and goes with it.
+        // The main camera still belongs to the boot scene and is destroyed with it.
         if (Get<Camera>() is { } own) ActiveCamera = own;
         // A second fade would answer every request twice.
         if (ActiveCamera != null && ActiveCamera.Get<Fade>() == null) ActiveCamera.GameObject.Add<Fade>();
@@ -26,7 +26,7 @@ public sealed class PSVRViewController : ViewController
     protected override void OnLateFrame()
     {
         Position();
-        // The tenth button of the first pad, as such pads count them.
+        // Start is the tenth button of such gamepads.
         if (InputDevices.Gamepads is [var first, ..] && first[GamepadButton.Start].Pressed) Headsets.Recentre();
         if (!ForceBlockVRGUIInput) SelectByGaze();
     }
@@ -41,7 +41,7 @@ public sealed class PSVRViewController : ViewController
         _ActiveCamera.FieldOfView = Headsets.FieldOfView;
         if (Anchors.Live()?.Current.Live() is not { } anchor) return;
         gaze.Follow(anchor);
-        // A camera on the rig's own object has no pose of its own: there the runtime's head stands in.
+        // A camera on the rig's own object has no pose of its own, so the headset's pose is used.
         var below = _ActiveCamera.Transform != Transform;
         if (below) Headsets.Track(_ActiveCamera.Transform);
         var (head, turn) = Headsets.Runtime?.Head ?? (Vector3.Zero, Quaternion.Identity);

@@ -1,9 +1,9 @@
 namespace KZ.View;
 
-/// <summary>Whether the game is seen through a headset, and through which.</summary>
+/// <summary>Tells whether the game runs in a headset, and in which.</summary>
 public static class VRUtils
 {
-    /// <summary>What stands on this layer is drawn sharp over whatever blurs the game, and not behind a loading screen.</summary>
+    /// <summary>The layer of panels, which stay sharp when the game is blurred, and are hidden during a loading screen.</summary>
     public const int PanelLayer = 25;
 
     public const float TRACKING_MULTIPLIER = 2;
@@ -11,10 +11,10 @@ public static class VRUtils
 
     static bool? _vrResult;
 
-    /// <summary>Only "-RunVR" leads there; the first answer holds for the run.</summary>
+    /// <summary>Whether the game was started with "-RunVR". The first answer is kept.</summary>
     public static bool IsVR => _vrResult ??= CommandLineParser.Instance.KeyExists("-RunVR");
 
-    /// <summary>No driver for headsets comes with the game, so a stand-in takes its place.</summary>
+    /// <summary>Installs a simulated headset, since the game has no driver for real ones.</summary>
     internal static void WearHeadset()
     {
         if (IsVR) Headsets.Runtime ??= new StandInHeadset();
@@ -23,7 +23,7 @@ public static class VRUtils
     /// <summary>The manufacturer of the first head-mounted device, or "".</summary>
     public static string GetVRDeviceType() => Headsets.Devices.FirstOrDefault(static device => device.HeadMounted)?.Manufacturer ?? "";
 
-    /// <summary>Puts every canvas that lies before a camera into the world.</summary>
+    /// <summary>Moves all canvases that are attached to a camera into the world.</summary>
     public static void ConvertAllCanvases()
     {
         foreach (var canvas in Find.All<Canvas>())

@@ -1,12 +1,12 @@
 namespace KZ.View.Controllers;
 
-/// <summary>What the gameplay camera is to look at in place of the bruisers.</summary>
+/// <summary>An object for the gameplay camera to look at instead of the bruisers.</summary>
 public readonly record struct CameraTrackingOverride(Transform? lookAt, float distanceFromObject);
 
-/// <summary>Knows how the game is being looked at: through which camera, and where the space in front of the viewer is.</summary>
+/// <summary>Base of the ways to view the game: knows the camera, and the position of the interface in front of the viewer.</summary>
 public abstract class ViewController : Component
 {
-    /// <summary>While set, the gameplay camera does not follow the bruisers.</summary>
+    /// <summary>Stops the gameplay camera from following the bruisers.</summary>
     public bool OverrideStopTracking;
     public CameraTrackingOverride overrideTrackingTarget;
 
@@ -14,23 +14,23 @@ public abstract class ViewController : Component
 
     CameraAnchors? _CameraAnchors;
 
-    // From its construction on, so that what is created beside it finds it.
+    // Set by the constructor, so that components that are created together with this one find it.
     protected ViewController() => Instance = this;
 
-    /// <summary>The active camera has changed; also raised once when a controller starts.</summary>
+    /// <summary>Raised when the active camera changes, and once when a controller starts.</summary>
     public static event Action<Camera?>? OnNewActiveCamera;
 
-    /// <summary>The controller that was made last, or null.</summary>
+    /// <summary>The controller that was created last, or null.</summary>
     public static ViewController? Instance
     {
         get => field.Live();
         private set;
     }
 
-    /// <summary>The camera that the players look through, also where there is no controller.</summary>
+    /// <summary>The players' camera, also if there is no controller.</summary>
     public static Camera? Eye => Instance != null ? Instance.ActiveCamera : Camera.Main;
 
-    /// <summary>The main camera, unless another has been set.</summary>
+    /// <summary>The active camera; by default, the main camera.</summary>
     public Camera? ActiveCamera
     {
         get
@@ -51,10 +51,10 @@ public abstract class ViewController : Component
     public URPSettingsApplicator? URPSettingsApplicator { get; protected set; }
     public bool CanChange => true;
 
-    /// <summary>How far before the viewer the interface lies, in metres for a multiplier of 1.</summary>
+    /// <summary>The distance of the interface from the viewer in metres, for a multiplier of 1.</summary>
     protected virtual float platformForwardOffset => 1.2f;
 
-    /// <summary>The viewer's pose; null while there is none.</summary>
+    /// <summary>The viewer's pose, or null.</summary>
     protected abstract Transform? Viewer { get; }
 
     public Vector3 GetForward() => Viewer.Live()?.Forward ?? Vector3.UnitZ;
@@ -64,16 +64,16 @@ public abstract class ViewController : Component
 
     public Quaternion GetUIRotation() => Viewer.Live()?.Rotation ?? Quaternion.Identity;
 
-    /// <summary>Gives the active camera what this way of looking needs.</summary>
+    /// <summary>Adds the effects that this kind of view needs to the active camera.</summary>
     public abstract void AddEffects();
 
     public virtual void AddGraphicalElement() { }
     public virtual void SetGraphicsLimiters() { }
 
-    /// <summary>Runs a change of viewpoint; a headset hides it behind a blink.</summary>
+    /// <summary>Changes the viewpoint. A headset covers the change with a blink.</summary>
     public virtual void DoChange(Action action) => action();
 
-    /// <summary>The change of viewpoint has been made.</summary>
+    /// <summary>Called when the viewpoint has changed.</summary>
     public virtual void CompleteChange() { }
 
     protected override void OnStarted()

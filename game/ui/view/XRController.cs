@@ -4,22 +4,22 @@ using Skein.Utils;
 
 namespace KZ.View.Controllers;
 
-/// <summary>The view through any other headset: an eye on a rig that stands at the current anchor and moves behind a blink.</summary>
+/// <summary>The view through all other headsets: a camera on a rig at the current viewpoint, with a blink during changes.</summary>
 public sealed class XRController : ViewController
 {
     public float CameraNearClipOverride = 0.01f;
 
-    /// <summary>Seconds to close and open again.</summary>
+    /// <summary>Seconds of a blink.</summary>
     public float BlinkTime = 0.5f;
 
     readonly HeadsetGaze gaze = new();
     GameObject? _CameraObject;
     bool _gameStarted;
 
-    /// <summary>A controller has built its first eye.</summary>
+    /// <summary>Raised when a controller has created its first camera.</summary>
     public static event Action? OnRigCreated;
 
-    /// <summary>A blink is under way.</summary>
+    /// <summary>Whether a blink is in progress.</summary>
     public bool ChangingPoint { get; private set; }
 
     protected override float platformForwardOffset => 1.6f;
@@ -93,7 +93,7 @@ public sealed class XRController : ViewController
 
     void ReplaceCamera()
     {
-        // At the start the rig's own camera is not switched on yet, and so is not the main one.
+        // At the start, the rig's own camera is disabled, and so isn't found as the main camera.
         var (oldObject, oldCamera) = (_CameraObject, _ActiveCamera.Live() ?? Get<Camera>() ?? ActiveCamera);
         _CameraObject = new GameObject("VRCamera", Transform) { Tag = "MainCamera" };
         var eye = _CameraObject.Add<Camera>();

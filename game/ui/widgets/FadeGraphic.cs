@@ -10,7 +10,7 @@ public sealed class FadeGraphic : Component
     bool run, _ignorTimeScale, _instant;
     Action? _callback;
 
-    /// <summary>Goes on from the present colour, also in the middle of another fade.</summary>
+    /// <summary>Starts a fade from the current colour, even during another fade.</summary>
     public void Fade(bool fadeIn, float fadeDuration, float startDelay = 0, bool ignorTimeScale = false, Action? callBack = null)
     {
         _callback = callBack;
@@ -34,7 +34,7 @@ public sealed class FadeGraphic : Component
         else Graphic.Colour = _currentColor += _deltaColor * time;
     }
 
-    // The callback comes last: it may start the next fade.
+    // The callback comes last, since it may start another fade.
     void Arrive()
     {
         Graphic.Colour = _currentColor = _targetColor;

@@ -2,12 +2,12 @@ using Costumes;
 
 namespace KZ.UI.Widgets;
 
-/// <summary>Keeps the costume editor's apply button grey until at least one item is chosen.</summary>
+/// <summary>Disables the costume editor's apply button until an item has been chosen.</summary>
 public sealed class ApplyRequirements : Component
 {
     public CostumeCustomization CostumeCustomization = null!;
 
-    /// <summary>Gets the selection when the page opens on the grey button.</summary>
+    /// <summary>Selected if the page opens with the disabled button selected.</summary>
     public Button? DisabledButtonSelect;
 
     public Colour disabledColor = new(0.5f, 0.5f, 0.5f);
@@ -16,7 +16,7 @@ public sealed class ApplyRequirements : Component
     Label _text = null!;
     Colour defaultColor;
 
-    /// <summary>Answers, and brings button and caption in line with the answer.</summary>
+    /// <summary>Whether an item has been chosen. Also updates the button and its caption.</summary>
     public bool ShouldBeInteractable()
     {
         var chosen = CostumeCustomization.Slots.Exists(static slot => slot.CurrentIndex >= 0);

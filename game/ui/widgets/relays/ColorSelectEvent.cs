@@ -1,6 +1,6 @@
 namespace KZ.UI.Widgets;
 
-/// <summary>One swatch of a palette: it tells when it is looked at, chosen or left.</summary>
+/// <summary>Reports when a colour of a palette is selected, submitted or cancelled.</summary>
 public sealed class ColorSelectEvent : Component, ITakesSelect, ITakesPointerEnter, ITakesSubmit, ITakesPointerClick, ITakesCancel
 {
     public delegate void ItemSelected(ushort colourId);

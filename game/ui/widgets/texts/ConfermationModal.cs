@@ -1,6 +1,8 @@
 namespace KZ.UI.Widgets;
 
-/// <summary>A question inside a page, with OK and Back. Bind the two buttons to <see cref="PressedOk"/> and <see cref="PressedBack"/>.</summary>
+/// <summary>
+/// A question within a page, with OK and Back. Connect the buttons to <see cref="PressedOk"/> and <see cref="PressedBack"/>.
+/// </summary>
 public sealed class ConfermationModal : Component
 {
     internal const string NoCallback = "There was no callback";
@@ -12,14 +14,14 @@ public sealed class ConfermationModal : Component
 
     Callback? _callback;
 
-    /// <summary>An empty title or body is left out.</summary>
+    /// <summary>Opens the question. An empty title or body is hidden.</summary>
     public void Activate(Callback? callback, string? title, string? textBody)
     {
         Show(TitleText, title);
         Show(BodyText, textBody);
         _callback = callback;
         GameObject.SetActive(true);
-        // Not in this frame: the press that asked would answer too.
+        // Selected in the next frame, so that the press that opened the question doesn't answer it.
         Run(SelectOk());
     }
 

@@ -1,6 +1,6 @@
 namespace KZ.UI.Widgets;
 
-/// <summary>Shows short messages in one label, one after the other. The label lies on an object of its own.</summary>
+/// <summary>Shows short messages in a label, one after the other. The label must be on another object.</summary>
 public sealed class MenuNotification : Component
 {
     public sealed record MenuNotificationObject(string DisplayText, float DisplayTime, Colour DisplayColor);
@@ -11,14 +11,14 @@ public sealed class MenuNotification : Component
     readonly Queue<MenuNotificationObject> menuNotificationObjectList = [];
     bool _notificationDisplaying;
 
-    /// <summary>Queues a message; without a colour it has the default one.</summary>
+    /// <summary>Adds a message to the queue. Without a colour, it has the default one.</summary>
     public void SendNotification(string text, float seconds, Colour colour = default)
     {
         menuNotificationObjectList.Enqueue(new MenuNotificationObject(text, seconds, colour));
         if (!_notificationDisplaying && ActiveAndEnabled) Run(Display());
     }
 
-    /// <summary>Shows a message at once, and drops all that wait.</summary>
+    /// <summary>Shows a message at once and clears the queue.</summary>
     public void OverrideNotification(string text, float seconds, Colour colour = default)
     {
         Interrupt();

@@ -15,7 +15,7 @@ public sealed class NameEntry : Component
     string _returnedInputFeildValue = "";
     string? suggestion;
 
-    /// <param name="isSuggestion">The name is only proposed: what the player types takes its place.</param>
+    /// <param name="isSuggestion">The name is a suggestion, which typing replaces.</param>
     public void Activate(NameReturned? nameReturned, BackPressed? backPressed, string savedName, bool isSuggestion = false)
     {
         suggestion = isSuggestion ? savedName : null;
@@ -41,7 +41,7 @@ public sealed class NameEntry : Component
         GameObject.SetActive(false);
     }
 
-    /// <summary>A frame later, moves the caret to the end, or marks the suggestion while it is untouched.</summary>
+    /// <summary>Moves the caret to the end or, for an unchanged suggestion, selects the whole text, in the next frame.</summary>
     public void InputFeildSelected() => Later(InputFieldRef.Text == suggestion ? InputFieldRef.MarkAll : InputFieldRef.CaretToEnd, 0);
 
     protected override void OnStarted()

@@ -2,7 +2,7 @@ using KZ.Data;
 
 namespace KZ.UI.Widgets;
 
-/// <summary>An on-screen keyboard: it edits a copy of another field's text, and writes it back at the end.</summary>
+/// <summary>An on-screen keyboard for a text field. It edits a copy of the text, and writes it back when done.</summary>
 public sealed class TextInputMenu : Component
 {
     public readonly Bindable CompeleteEvent = new();
@@ -14,7 +14,7 @@ public sealed class TextInputMenu : Component
         if (_inputFeild != null) (targetFeild, _inputFeild.Text) = (newTarget, newTarget.Text);
     }
 
-    /// <summary>Adds as much as the target's limit allows.</summary>
+    /// <summary>Adds characters, up to the field's limit.</summary>
     public void AddToString(string value)
     {
         if (_inputFeild == null) return;
@@ -34,7 +34,7 @@ public sealed class TextInputMenu : Component
         if (_inputFeild != null && _titleFeild != null) _titleFeild.Text = StringLoader.LoadString(value) ?? "";
     }
 
-    /// <summary>The target hears of the end of its editing twice: before <see cref="CompeleteEvent"/>, and after it.</summary>
+    /// <summary>Completes the input. The field's end of editing is raised twice, before and after <see cref="CompeleteEvent"/>.</summary>
     public void Complete()
     {
         if (_inputFeild == null) return;

@@ -3,21 +3,21 @@ using KZ.Utils;
 
 namespace KZ.UI.Widgets;
 
-/// <summary>Shows a text code in a label, in whichever language is chosen.</summary>
+/// <summary>Shows a localised text in a label. The text can contain keys in angle brackets.</summary>
 public sealed class TextReplacer : Component
 {
     public readonly List<string> Codes = [];
 
     string _currentCode = "";
 
-    /// <summary>The code, with its keys in angle brackets.</summary>
+    /// <summary>The text, with keys in angle brackets.</summary>
     public string text
     {
         get => _currentCode;
         set => SetToCode(value);
     }
 
-    /// <summary>The label on its object, unless another is named.</summary>
+    /// <summary>The label; by default, the one on the same object.</summary>
     public Label? Target
     {
         get;
@@ -28,7 +28,7 @@ public sealed class TextReplacer : Component
         }
     }
 
-    /// <summary>A second label that shows the same.</summary>
+    /// <summary>A second label with the same text.</summary>
     public Label? TargetText
     {
         get;
@@ -45,7 +45,7 @@ public sealed class TextReplacer : Component
         Target = Target.Live() ?? Get<Label>();
     }
 
-    /// <summary>Takes a bare key.</summary>
+    /// <summary>Shows the text of a single key.</summary>
     public void SetPureCode(string code) => SetToCode($"<{code}>");
 
     public void UpdateTarget()
@@ -57,7 +57,7 @@ public sealed class TextReplacer : Component
 
     protected override void OnCreated() => StringLoader.OnLanguageLoaded += UpdateTarget;
 
-    // Without a code, what the label was made with is the code.
+    // Without a text, the label's initial text is used.
     protected override void OnStarted() => SetToCode(_currentCode.Length > 0 ? _currentCode : (Target.Live() ?? Get<Label>()).Live()?.Text);
 
     protected override void OnDestroyed() => StringLoader.OnLanguageLoaded -= UpdateTarget;
