@@ -1,6 +1,5 @@
 using KZ.Core;
 using KZ.Gamemodes;
-using KZ.Networking.Utils;
 using KZ.Stages.Summit;
 using KZ.Networking.Utils.Spawn;
 
@@ -23,18 +22,18 @@ sealed class SummitRules : Component
 
     protected override void OnCreated()
     {
-        var mode = KZNetUtils.GetCurrentMode();
+        var mode = GameModes.Current;
         director = Get<TelefericosManager>()!;
         parting = director.probabilidadSeparar;
 
-        // Arms hold in modes with respawning, which need a car to respawn in. Cars stand still in modes with hills, bases or entrants.
-        director.soportesRompibles = GameModes.Current.IsElimination;
-        director.movimientoLibre = mode is not (GameModeEnum.KingOfTheHill or GameModeEnum.CaptureTheFlag or GameModeEnum.Rumble);
+        // Modes with respawning need a car to respawn in, so there the arms hold.
+        director.soportesRompibles = mode.IsElimination;
+        director.movimientoLibre = !mode.NeedsSteadyGround;
 
         // The steps prevent early falls in a crowded melee. Where the cars never part, a head could get stuck in the slit between them for
         // good.
         foreach (var step in Red.Steps.Concat(Green.Steps)) step.Object.SetActive(director.soportesRompibles);
-        var unused = mode == GameModeEnum.Waves
+        var unused = mode.Mode == GameModeEnum.Waves
             ? Green.Tub.Object.GetAllInChildren<KZSpawnPoint>().Except(Green.Controller.puntosEnemigos)
             : Red.Spares;
         foreach (var point in unused) point.GameObject.SetActive(false);

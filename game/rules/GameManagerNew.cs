@@ -17,7 +17,10 @@ using static KZ.Networking.Messaging.MessageCodes;
 namespace KZ.Game;
 
 /// <summary>The server's match: it plays a rotation of stages and modes, and tells the clients through the model.</summary>
-/// <remarks>This file holds the rotation. A stage's start is in "Gate", its rounds and the end of the match in "Rounds".</remarks>
+/// <remarks>
+/// This file holds the rotation. "Gate" decides when a loaded stage starts; there, "Rooms" and "Matchmade" answer for their kinds of
+/// game. "Rounds" plays the stage and ends the match.
+/// </remarks>
 public sealed partial class GameManagerNew : NetServerGameManager
 {
     const int LowTimeSeconds = 30;

@@ -22,6 +22,7 @@ public sealed class GameMode_CTF() : RaceToScore(Row)
         Crews = 2,
         NeedsRivals = true,
         IsElimination = false,
+        NeedsSteadyGround = true,
         Target = new("MENU_CAPTURES", ModeTarget.Setting.Score, 1, 2, 3, 4, 5),
         HasScoreStrip = true,
         HasScoreScreen = true,

@@ -38,6 +38,7 @@ public sealed class GameMode_Football : GameMode
         Crews = 2,
         NeedsRivals = false,
         IsElimination = false,
+        NeedsSteadyGround = true,
         Target = new("MENU_TIME", ModeTarget.Setting.Minutes, 2, 4, 6, 8, 10),
         HasScoreStrip = true,
         HasScoreScreen = false,

@@ -19,6 +19,7 @@ public sealed class GameMode_Koth() : RaceToScore(Row)
         Crews = 0,
         NeedsRivals = true,
         IsElimination = false,
+        NeedsSteadyGround = true,
         Target = new("MENU_POINTS", ModeTarget.Setting.Score, 30, 60, 90, 120, 180),
         HasScoreStrip = true,
         HasScoreScreen = true,

@@ -25,6 +25,7 @@ public sealed class GameMode_BigFight() : GameMode(Row)
         Crews = 0,
         NeedsRivals = true,
         IsElimination = false,
+        NeedsSteadyGround = false,
         Target = new("MENU_LIVES", ModeTarget.Setting.Score, 5, 10, 15, 20, 25),
         HasScoreStrip = true,
         HasScoreScreen = true,

@@ -20,6 +20,7 @@ public sealed class GameMode_Crew() : LastCrewStanding(Row)
         Crews = 4,
         NeedsRivals = true,
         IsElimination = true,
+        NeedsSteadyGround = false,
         Target = Rounds,
         HasScoreStrip = false,
         HasScoreScreen = true,

@@ -31,6 +31,7 @@ public sealed class GameMode_Libre() : GameMode(Row)
         Crews = 0,
         NeedsRivals = false,
         IsElimination = false,
+        NeedsSteadyGround = false,
         Target = null,
         HasScoreStrip = false,
         HasScoreScreen = false,

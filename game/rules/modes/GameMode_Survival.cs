@@ -15,6 +15,7 @@ public sealed class GameMode_Survival() : LastCrewStanding(Row)
         Crews = 0,
         NeedsRivals = true,
         IsElimination = true,
+        NeedsSteadyGround = false,
         Target = Rounds,
         HasScoreStrip = false,
         HasScoreScreen = true,

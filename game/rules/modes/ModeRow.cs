@@ -22,6 +22,9 @@ public sealed record ModeRow
     /// <summary>Whether the fallen stay out and the last crew standing wins. In all other modes a stage must keep its ground.</summary>
     public required bool IsElimination { get; init; }
 
+    /// <summary>Whether decks that roam, such as cable cars, must stay in place, because hills, bases or late entrants need them there.</summary>
+    public required bool NeedsSteadyGround { get; init; }
+
     /// <summary>The set-up's row of values; null for a mode without one.</summary>
     public required ModeTarget? Target { get; init; }
 

@@ -39,6 +39,7 @@ public sealed class GameMode_Rumble() : GameMode(Row)
         Crews = 0,
         NeedsRivals = false,
         IsElimination = false,
+        NeedsSteadyGround = true,
         Target = null,
         HasScoreStrip = false,
         HasScoreScreen = false,

@@ -44,6 +44,7 @@ public sealed partial class GameMode_Waves() : GameMode(Row)
         Crews = 1,
         NeedsRivals = false,
         IsElimination = false,
+        NeedsSteadyGround = false,
         Target = new("MENU_WAVES_MODE", ModeTarget.Setting.EndlessWaves, 0, 1) { Labels = ["WAVES_MODE_NORMAL", "WAVES_MODE_INFINITE"] },
         HasScoreStrip = false,
         HasScoreScreen = false,

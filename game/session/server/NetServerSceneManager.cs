@@ -22,7 +22,10 @@ public sealed partial class NetServerSceneManager : NetComponent
 
     const string Prefix = "[NetSceneManager] ";
 
-    /// <summary>How many members must be there before loads count; -1 for just one.</summary>
+    /// <summary>
+    /// How many members must have connected before the barrier waits for their scenes; -1 for any number. Despite the name, it counts
+    /// machines: one member may bring several bruisers.
+    /// </summary>
     public int expectedNumPlayers = -1;
 
     /// <summary>The members that the last check has found missing.</summary>
