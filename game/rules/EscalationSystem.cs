@@ -1,4 +1,4 @@
-/// <summary>Steps a stage up as a round drags on, at times drawn anew for each round. The stage's machinery reads the status.</summary>
+/// <summary>Escalates a stage as a round drags on, at times drawn anew for each round. The stage's machinery reads the status.</summary>
 public sealed class EscalationSystem : Component
 {
     public enum Escalation { none, minor, major, final }

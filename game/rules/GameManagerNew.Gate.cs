@@ -105,7 +105,7 @@ partial class GameManagerNew
     {
         if (IsDedicated && KZNetUtils.GetRelevantBruisers().Count(KZNetUtils.IsReadyToPlay) < tempMinRequiredPlayers)
         {
-            // Whoever came first would sit behind the loading screen, from which nobody can leave.
+            // The first player to come would be stuck behind the loading screen, from which nobody can leave.
             Model.SetItem(KZModelKeys.GAME_SHOW_LOADING, new NetInt(0));
             return false;
         }
@@ -144,7 +144,7 @@ partial class GameManagerNew
         mode.Init();
     }
 
-    // Nobody else can join a game at one machine: it would wait behind the loading screen for ever.
+    // A game at one machine can't wait for more players: nobody else can join it, and the loading screen would stay for ever.
     void GiveUp()
     {
         var reason = GameModeNeeds.ResultLocMessage(GameModeNeeds.Result.Under_Player_Count)!;

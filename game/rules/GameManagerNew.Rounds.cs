@@ -13,7 +13,7 @@ using Wire;
 
 namespace KZ.Game;
 
-// From the spawn to the scores, and the end of the match.
+// The course of a stage from the spawn to the scores, and the end of the match.
 partial class GameManagerNew
 {
     const float BeforeSpawning = 1, BeforeScoring = 0.5f, BetweenRounds = 2, WinnerZoom = 3, Celebration = 8, ScoreScreen = 7.5f;
@@ -32,7 +32,7 @@ partial class GameManagerNew
     IEnumerator<Wait> StartStage(GameMode mode)
     {
         yield return BeforeSpawning;
-        // Who has joined within that second plays from the next stage on.
+        // Bruisers that have joined within that second get their crew now. All who are not ready play from the next stage on.
         var bruisers = KZNetUtils.GetRelevantBruisers().FindAll(KZNetUtils.IsReadyToPlay);
         foreach (var late in bruisers.FindAll(static bruiser => KZNetUtils.GetCrewByID(bruiser.CrewId) is null)) mode.JIPInitBruiser(late);
         yield return Wait.For(mode.StartupSpawnPlayers(bruisers));
@@ -87,7 +87,7 @@ partial class GameManagerNew
 
         SafeCall.Raise(Organiser.OnGameEnded);
         Run(TurnToCamera(winners));
-        // Decided now: a winner who leaves during the celebration takes the wins along.
+        // The match is decided before the celebration, because a winner who leaves during it takes the wins along.
         isWon = GetRotationComplete();
         var celebrates = isWon && mode.GetGameWinners().Count > 0;
         if (celebrates) SpawnWinnerConfetti(mode, winners);
@@ -106,7 +106,10 @@ partial class GameManagerNew
         if (beginsAgain) ForgetWins();
     }
 
-    /// <summary>Call it when the next stage's mode has been made: the old one, as it goes, gives players whom it had moved their wins back.</summary>
+    /// <summary>
+    /// Sets all wins to 0. Call it after the next stage's mode has been made: the old mode's clean-up gives players whom it had moved to
+    /// another crew their wins back.
+    /// </summary>
     void ForgetWins()
     {
         KZNetUtils.ResetCrewScores();
@@ -125,18 +128,20 @@ partial class GameManagerNew
         return crews.Max(static crew => crew.CrewPlaylistScore) == RotationConfig!.Wins;
     }
 
-    /// <summary>True when the match is over.</summary>
+    /// <summary>Ends the match if it has been won; true when it is over.</summary>
     bool CheckComplete()
     {
         if (isWon && !RotationConfig!.RestartOnCompletion) EndGameSession(KZJSONKeys.Disconnect_Game_Complete);
         return hasEnded;
     }
 
-    /// <summary>The camera comes near to the winners, and would often show their backs. Whoever steers keeps the way.</summary>
+    /// <summary>
+    /// Turns the winners to the camera, which comes near and would often show their backs. Players who steer keep their direction.
+    /// </summary>
     IEnumerator<Wait> TurnToCamera(List<NetCrew> crews)
     {
         var winners = Actor.CachedActors.FindAll(static actor => actor.actorState != Actor.ActorState.Dead);
-        // A rumble has no winning crew, only one who is left.
+        // A rumble has no winning crew, only a last survivor.
         if (crews.Count > 0) winners.RemoveAll(actor => !crews.Exists(crew => crew.CrewID == actor.crewID));
         while (CurrentState == GameState.PostGame)
         {
@@ -174,10 +179,10 @@ partial class GameManagerNew
         if (state == Actor.ActorState.Dead) OnActorDied(actor);
     }
 
-    // Apart from the above, whose every call would otherwise allocate this one's closure.
+    // A method of its own, because its closure would otherwise be allocated at every change of state.
     void OnActorDied(Actor actor)
     {
-        // Controller numbers repeat among computer bruisers and players; the avatar tells them apart.
+        // The avatar identifies the record: controller numbers repeat among players and computer bruisers.
         var bruisers = NetUtils.GetPlayers<NetBruiser>();
         if (bruisers.Find(bruiser => bruiser.Instance == actor.GameObject) is not { } dead) return;
         foreach (var other in bruisers)

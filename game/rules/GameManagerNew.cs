@@ -38,7 +38,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
 
     public static GameManagerNew? Instance { get; private set; }
 
-    /// <summary>Raised inside the creation: the moment for a menu to install its rotation.</summary>
+    /// <summary>Raised while the game manager is being created, so that a menu can install its rotation.</summary>
     public static event Handler? OnGameManagerCreated;
 
     public static event Handler? OnRoundStart, OnRoundEnd;
@@ -47,7 +47,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
 
     public GameMode? ActiveGameMode { get; private set; }
 
-    /// <summary>The entry that is played.</summary>
+    /// <summary>The rotation entry that is being played.</summary>
     public GameConfig? CurrentGameConfig => RotationConfig is null ? null : activeConfigIndex;
 
     public GameState CurrentState
@@ -82,7 +82,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
         }
     }
 
-    /// <summary>The entry to play next. An index outside the rotation shuffles it and begins it again.</summary>
+    /// <summary>The index of the entry to play next. An index outside the rotation shuffles it and starts it again.</summary>
     public int NextConfigIndex
     {
         get;
@@ -94,7 +94,9 @@ public sealed partial class GameManagerNew : NetServerGameManager
         }
     } = 1;
 
-    /// <summary>The stages that a crew of football's bots has won: its record, unlike a player's, goes with each stage.</summary>
+    /// <summary>
+    /// The stages won by a crew of football bots. The count is kept here because that crew's record is removed after each stage.
+    /// </summary>
     public int BotWins { get; set; }
 
     List<GameConfig> Entries => RotationConfig?.GameConfigs ?? [];
@@ -103,7 +105,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
 
     public static void FlushEvents() => OnGameManagerCreated = OnRoundStart = OnRoundEnd = null;
 
-    /// <summary>Calls back once, inside the creation of the next game manager.</summary>
+    /// <summary>Calls back once, while the next game manager is being created.</summary>
     public static void WhenCreated(Action<GameManagerNew> action)
     {
         OnGameManagerCreated += Once;
@@ -147,7 +149,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
         StartGame();
     }
 
-    /// <summary>Loads the stage again, with all scores at 0. Refused while a round is being ended.</summary>
+    /// <summary>Loads the stage again, with all scores at 0. Refused while a round is ending.</summary>
     public void OnRestart()
     {
         if (endOfRound is { Finished: false } || hasEnded)
@@ -223,7 +225,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
         NextConfigIndex++;
     }
 
-    /// <summary>Brings up the loading screen with the coming stage and mode, before the scene changes.</summary>
+    /// <summary>Shows the loading screen with the coming stage and mode, before the scene changes.</summary>
     void PrepLoadingForNextLevel(int index)
     {
         if (Entries.ElementAtOrDefault(index) is not { } entry) return;
@@ -287,7 +289,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
         if (NetRoundOrganiser.Instance is NetServerRoundOrganiser organiser) organiser.SendTargettedEvent(NetServerRoundOrganiser.NetRoundType.ClientJoined, connection);
     }
 
-    /// <summary>For the sandbox, in which no round is played.</summary>
+    /// <summary>Raises the round's start for the sandbox, in which no round is played.</summary>
     internal static void AnnounceRoundStart() => Raise(OnRoundStart);
 
     // A listener that throws must not stop the match.

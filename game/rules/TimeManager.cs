@@ -4,36 +4,38 @@ using Skein.Contexts;
 
 namespace KZ.Game;
 
-/// <summary>The one owner of the time scale. It asks the menu, the lobby and the pause what they want of it.</summary>
+/// <summary>
+/// The only place that sets the time scale. Pause, menus, lobby and developer tools say what they want, and this component decides.
+/// </summary>
 public sealed class TimeManager : Component
 {
     const float Fastest = 25;
 
-    /// <summary>How far the scale eases in a real second.</summary>
+    /// <summary>The change of the time scale in a real second while it eases.</summary>
     public float _changeSpeed = 1;
 
     static float? frozenAt;
 
     float _gameplayTarget = 1, _pauseTarget;
 
-    /// <summary>The pace of a lobby's game that this machine hosts.</summary>
+    /// <summary>The time scale of a match at one machine that was started from the lobby.</summary>
     public float GamePlayTime
     {
         get => _gameplayTarget;
         set => _gameplayTarget = Math.Clamp(value, 0, Fastest);
     }
 
-    /// <summary>Its pace while it is paused.</summary>
+    /// <summary>The time scale of such a match while it is paused.</summary>
     public float PauseTime
     {
         get => _pauseTarget;
         set => _pauseTarget = Math.Clamp(value, 0, Fastest);
     }
 
-    /// <summary>A pace that a developer has chosen; it holds over all but the pause.</summary>
+    /// <summary>The time scale that a developer has set; only the pause overrides it.</summary>
     public static float? DeveloperScale { get; set; }
 
-    /// <summary>The match stands still behind a window, without being paused; afterwards it goes on at the pace that it had.</summary>
+    /// <summary>Stops the match behind a window without pausing it. The time scale returns to what it was when this is unset.</summary>
     public static bool Frozen
     {
         get => frozenAt is not null;

@@ -10,12 +10,12 @@ namespace KZ.Networking.Utils;
 // Crews and their scores.
 partial class KZNetUtils
 {
-    /// <summary>The crew of a bruiser that has none.</summary>
+    /// <summary>The crew id of a bruiser without a crew.</summary>
     public const int NoCrew = -1;
 
     static List<NetCrew> Crews => All<NetCrew>(KZModelKeys.NET_CREWS);
 
-    /// <summary>The crew of that number, or null. A missing one can be made, in its colour and without points.</summary>
+    /// <summary>The crew with this id, or null. A missing one can be created, in its colour and without points.</summary>
     public static NetCrew? GetCrewByID(int id, bool createIfMissing = false)
     {
         NetCrew? found = null;
@@ -39,7 +39,7 @@ partial class KZNetUtils
 
     public static List<int> GetActiveCrewIDs() => Crews.ConvertAll(static crew => crew.CrewID);
 
-    /// <summary>Appends the numbers of all crews to a list.</summary>
+    /// <summary>Appends the ids of all crews to a list.</summary>
     public static void GetActiveCrewIDs(List<int> ids)
     {
         foreach (var crew in Crews) ids.Add(crew.CrewID);
@@ -48,7 +48,9 @@ partial class KZNetUtils
     public static List<NetBruiser> GetBruisersInCrew(int crewId, bool onlyAlive = false) =>
         Bruisers.FindAll(bruiser => bruiser.CrewId == crewId && (!onlyAlive || bruiser.Alive));
 
-    /// <summary>Makes the crew that a bruiser's record names, and passes crew and colours on to its figure.</summary>
+    /// <summary>
+    /// Creates the crew that a bruiser's record names, if it is missing, and passes crew and colours on to the bruiser's figure.
+    /// </summary>
     public static void SetBruisersCrew(NetBruiser bruiser)
     {
         if (GetCrewByID(bruiser.CrewId, createIfMissing: true) is not { } crew) return;
@@ -75,7 +77,7 @@ partial class KZNetUtils
         foreach (var bruiser in bruisers) SetBruisersCrew(bruiser);
     }
 
-    /// <summary>Takes a bruiser out of its crew; with the last one the crew goes too.</summary>
+    /// <summary>Takes a bruiser out of its crew, and removes a crew that is left empty.</summary>
     public static void RemoveBruiserFromCrew(NetBruiser bruiser)
     {
         var old = bruiser.CrewId;
@@ -85,7 +87,7 @@ partial class KZNetUtils
             return;
         }
         bruiser.CrewId = NoCrew;
-        // One that leaves the session is out of the collection already.
+        // A bruiser that leaves the session is no longer in the collection.
         if (Bruisers.Contains(bruiser)) Publish(bruiser);
         var actor = GetActor(bruiser);
         if (actor != null) actor.crewID = NoCrew;
@@ -108,13 +110,13 @@ partial class KZNetUtils
     /// <summary>The stages that a crew has won; -1 when there is no such crew.</summary>
     public static int GetCrewPlaylistScore(int crewId) => GetCrewByID(crewId)?.CrewPlaylistScore ?? -1;
 
-    /// <summary>False when there is no such crew.</summary>
+    /// <summary>Sets the rounds that a crew has won on this stage; false when there is no such crew.</summary>
     public static bool SetCrewMapScore(int crewId, int score) => SetScores(crewId, score, null);
 
-    /// <summary>False when there is no such crew.</summary>
+    /// <summary>Sets the stages that a crew has won; false when there is no such crew.</summary>
     public static bool SetCrewPlaylistScore(int crewId, int score) => SetScores(crewId, null, score);
 
-    /// <summary>Takes the wins from a newcomer that others have left under its number, as whose crew they have played.</summary>
+    /// <summary>Takes the wins from a newcomer that earlier members have left behind in its crew.</summary>
     public static void BeginWithoutWins(NetBruiser newcomer)
     {
         if (GetBruisersInCrew(newcomer.CrewId).Count == 1) SetCrewPlaylistScore(newcomer.CrewId, 0);
@@ -125,13 +127,13 @@ partial class KZNetUtils
         foreach (var id in GetActiveCrewIDs()) SetScores(id, 0, 0);
     }
 
-    /// <summary>The figure of a record, while it is on the stage.</summary>
+    /// <summary>The figure that belongs to a record, while it is on the stage.</summary>
     public static Actor? GetActor(NetBruiser bruiser) => bruiser.Instance != null ? bruiser.Instance.Get<Actor>() : null;
 
     /// <summary>Whether a figure is the body of a player who has left, which a dedicated host leaves on the stage.</summary>
     public static bool IsAbandoned(Actor figure) => !figure.IsAI && figure.crewID == NoCrew;
 
-    /// <summary>Gives a crew another colour than that of its number; false when there is no such crew.</summary>
+    /// <summary>Gives a crew another colour than the one of its id; false when there is no such crew.</summary>
     public static bool SetCrewColour(int crewId, Colour colour)
     {
         if (GetCrewByID(crewId) is not { } crew) return false;

@@ -6,10 +6,10 @@ using Wire;
 
 namespace KZ.Networking.Utils;
 
-// The figures on the stage: bringing them in, holding them still, taking them away.
+// The bruisers' figures on the stage: spawning them, locking their input, removing them.
 partial class KZNetUtils
 {
-    /// <summary>The key of the bruiser's template.</summary>
+    /// <summary>The key of the bruisers' template.</summary>
     public const string PLAYER_PREFAB = "Player";
 
     static IEnumerable<InputState> Inputs =>
@@ -17,14 +17,14 @@ partial class KZNetUtils
 
     public static Template? LoadPlayerPrefab() => Skein.NetworkManager.LoadResource?.Invoke(PLAYER_PREFAB) as Template;
 
-    /// <summary>Spawns the bruisers of every member who does not just watch; false when one has failed.</summary>
+    /// <summary>Spawns the bruisers of all members but spectators; false when one has failed.</summary>
     public static bool SpawnPlayers(out SkeinSpawnPosition?[] spawnPoints, SpawnParams? parameters)
     {
         spawnPoints = [];
         return HasPlayerPrefab(out var template) && NetUtils.SpawnPlayers<NetBruiser>(template, out spawnPoints, parameters);
     }
 
-    /// <summary>Spawns a bruiser where the stage has room for it; null when it has failed.</summary>
+    /// <summary>Spawns a bruiser at a free spawn point; null when it has failed.</summary>
     public static GameObject? SpawnPlayer(NetBruiser bruiser, out SkeinSpawnPosition? spawnPoint, SpawnParams? parameters)
     {
         spawnPoint = null;
@@ -34,7 +34,7 @@ partial class KZNetUtils
     public static GameObject? SpawnPlayer(NetBruiser bruiser, Transform place) =>
         HasPlayerPrefab(out var template) ? NetUtils.SpawnPlayer(bruiser, template, place) : null;
 
-    /// <summary>Lets those who watch play, and gives everybody a new figure.</summary>
+    /// <summary>Makes spectators take part, and gives everybody a new figure.</summary>
     public static bool RespawnPlayers(out SkeinSpawnPosition?[] spawnPoints, SpawnParams? parameters)
     {
         spawnPoints = [];
@@ -48,10 +48,10 @@ partial class KZNetUtils
         return HasPlayerPrefab(out var template) ? NetUtils.RespawnPlayer(bruiser, template, out spawnPoint, parameters) : null;
     }
 
-    /// <summary>Stores a figure with the record of its controller and connection.</summary>
+    /// <summary>Stores a figure in the record with its controller and connection.</summary>
     public static void AttachInstanceToPlayer(NetworkBehaviour component) => NetUtils.AttachInstanceToPlayer<NetBruiser>(component);
 
-    /// <summary>Clears the stage of bruisers; at one machine only of those that have a record.</summary>
+    /// <summary>Removes all bruisers from the stage; at one machine only those with a record.</summary>
     public static void DestroyBruisers()
     {
         DestroyOfflineBruisers();
@@ -59,8 +59,8 @@ partial class KZNetUtils
         foreach (var actor in Actor.CachedActors.ToArray()) actor.GameObject.Destroy();
     }
 
-    /// <summary>Takes away the figure of every record.</summary>
-    // The records of the member context never get a figure: only those in the model know theirs.
+    /// <summary>Removes the figure of every record.</summary>
+    // Only the records in the model know their figures. Those of the member context never get one.
     public static void DestroyOfflineBruisers() => NetUtils.DestroyPlayers<NetBruiser>();
 
     public static void FloodActorDigitalInput(string name, bool value)

@@ -4,7 +4,7 @@ using Wire;
 
 namespace KZ.Networking.Utils;
 
-// The ways out of a session. Each leaves a fresh networking object behind.
+// The ways to leave a session. Each leaves a fresh networking object behind.
 partial class KZNetUtils
 {
     /// <summary>Leaves the session and stays in the scene.</summary>
@@ -25,7 +25,7 @@ partial class KZNetUtils
         if (loadMenuScene) Scenes.Load(Global.MENU_SCENE_NAME);
     }
 
-    /// <summary>Leaves the session at once; the picture is black until the menu is there.</summary>
+    /// <summary>Leaves the session at once. The picture stays black until the menu has loaded.</summary>
     public static void ForceDisconnectSelf()
     {
         Global.Instance.WireManager!.ForceDisconnectSelf();

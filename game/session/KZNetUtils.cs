@@ -14,10 +14,12 @@ using Wire;
 
 namespace KZ.Networking.Utils;
 
-/// <summary>Queries and changes of the session's records. Only the server's changes are replicated.</summary>
+/// <summary>
+/// Queries and changes of the session's records: members, platforms, bruisers and crews. Only the server's changes are replicated.
+/// </summary>
 /// <remarks>
-/// Lookups of one record allocate nothing; those that answer a list make a new one and have no place in a steady frame. Nothing is
-/// remembered: on a client each update brings a new record, and each session a new model.
+/// Lookups of one record allocate nothing. Those that return a list create a new one and have no place in a steady frame. Nothing is
+/// cached: on a client each update brings a new record, and each session a new model.
 /// </remarks>
 public static partial class KZNetUtils
 {
@@ -26,7 +28,7 @@ public static partial class KZNetUtils
     /// <summary>The session's model; null between two sessions.</summary>
     public static NetModel? Model => NetUtils.Model;
 
-    /// <summary>Whether the running mode is one in which crews compete, not single bruisers.</summary>
+    /// <summary>Whether crews compete in the running mode, and not single bruisers.</summary>
     public static bool ModoPorEquipos => ActiveMode is { } mode && GameModes.Of(mode).Crews > 0;
 
     /// <summary>The mode that the server of this process runs, or null.</summary>
@@ -37,7 +39,7 @@ public static partial class KZNetUtils
     // Without an online platform all machines have the same user; only the connection tells them apart.
     static int? OwnConnectionId => Model != null ? Model.GetItem<NetConnection>(NetModelKeys.SERVER_CONNECTION)?.Value?.connectionId : null;
 
-    /// <summary>The mode that is played, on the server and on clients; a melee while none is known.</summary>
+    /// <summary>The mode that is being played, on the server and on clients; melee while none is known.</summary>
     public static GameModeEnum GetCurrentMode() =>
         ActiveMode ?? GameModeHelpers.GamemodeIDToEnum(NetUtils.GetNetStringItem(KZModelKeys.GAME_CONFIG_MODE) ?? "");
 
@@ -49,7 +51,7 @@ public static partial class KZNetUtils
     public static NetMember? GetMemberForPlatform(BaseUserInfo user) =>
         GetPlatform(user) is { } found ? NetUtils.GetMember(found.ConnectionId) : null;
 
-    /// <summary>The platforms' own list in the model.</summary>
+    /// <summary>The model's own list of platform records.</summary>
     public static List<NetPlatform> GetPlatforms() => All<NetPlatform>(KZModelKeys.NET_PLATFORMS);
 
     public static NetPlatform? GetLocalPlatform() => OwnConnectionId is { } id ? GetPlatform(id) : null;
@@ -58,7 +60,7 @@ public static partial class KZNetUtils
     public static NetPlatform? GetPlatform(int connectionId) => Of(GetPlatforms(), connectionId);
     public static NetPlatform? GetPlatformForMember(NetMember? member) => member is null ? null : GetPlatform(member.ConnectionId);
 
-    /// <summary>The platform that a bruiser's player sits at; null, with an error line, when there is none.</summary>
+    /// <summary>The platform record of the machine that a bruiser's player sits at. Null, with an error line, when there is none.</summary>
     public static NetPlatform? GetPlatformForBruiser(NetBruiser? bruiser)
     {
         if (bruiser is null) LogLV.LogFormatE("ERROR: Can't get a platform for a null bruiser");
@@ -67,7 +69,7 @@ public static partial class KZNetUtils
         return null;
     }
 
-    /// <summary>The chats' own list in the model.</summary>
+    /// <summary>The model's own list of voice records.</summary>
     public static List<NetChat> GetChats() => All<NetChat>(KZModelKeys.NET_CHAT);
 
     public static NetChat? GetLocalChat() => GetChat(GetLocalPlatform());
@@ -77,7 +79,7 @@ public static partial class KZNetUtils
     public static NetBruiser? GetBruiserForActor(Actor actor) => First(Bruisers, actor.netId, static (one, id) => one.IdentityId == id);
     public static List<NetBruiser> GetBruisersForPlatform(NetPlatform platform) => NetUtils.GetPlayers<NetBruiser>(platform.ConnectionId);
 
-    /// <summary>The first bruiser on the stage whose player sits at a connection.</summary>
+    /// <summary>The first bruiser on the stage that belongs to a connection.</summary>
     public static Actor? GetActor(int playerId) => First(Actor.CachedActors, playerId, static (actor, id) => actor.playerID == id);
 
     public static NetBruiser? GetAI(int controllerId) =>
@@ -85,7 +87,7 @@ public static partial class KZNetUtils
     public static NetBruiser? GetAI(NetworkInstanceId identity) =>
         First(Bruisers, identity, static (one, id) => IsAI(one) && one.IdentityId == id);
 
-    /// <summary>The index of a controller's bruiser among those of its connection; -1 when it has none.</summary>
+    /// <summary>The index of a controller's bruiser among those of its connection; -1 for none.</summary>
     public static int GetConnectionPlayerIndex(int connectionId, int controllerId) =>
         NetUtils.GetPlayers<NetBruiser>(connectionId).FindIndex(bruiser => bruiser.ControllerId == controllerId);
 
@@ -94,10 +96,10 @@ public static partial class KZNetUtils
 
     public static List<NetBruiser> GetAllAIBruisers(bool onlyAlive = false) => GetAllBruisers(onlyAlive).FindAll(IsAI);
 
-    /// <summary>The records of computer bruisers that are dead and can be used again.</summary>
+    /// <summary>The records of dead computer bruisers, which can be used again.</summary>
     public static List<NetBruiser> GetAllAIBruisersFree() => Bruisers.FindAll(static bruiser => IsAI(bruiser) && !bruiser.Alive);
 
-    /// <summary>The bruisers of all members who do not just watch, without those that are out of the game.</summary>
+    /// <summary>The bruisers of all members but spectators, without those that are out of the game.</summary>
     public static List<NetBruiser> GetParticipatingPlayers(bool includeAI)
     {
         var bruisers = NetUtils.GetParticipatingPlayers<NetBruiser>(includeGameOver: false);
@@ -107,7 +109,7 @@ public static partial class KZNetUtils
 
     public static List<NetBruiser> GetRelevantBruisers() => GetParticipatingPlayers(includeAI: true);
 
-    /// <summary>What a player is called in lists: by colour at one machine, else by name. A limit of -1 cuts nothing.</summary>
+    /// <summary>The name of a player for lists: the colour at one machine, else the user name. A length limit of -1 cuts nothing.</summary>
     public static string GetFriendlyPlatformName(NetPlatform platform, int controllerId, int lengthLimit = -1)
     {
         if (NetUtils.IsLocalGame)
@@ -120,11 +122,13 @@ public static partial class KZNetUtils
         var name = platform.GetName(controllerId);
         if (lengthLimit < 0 || name.Length < lengthLimit) return KZUtils.RawTextWrap(name);
         var cut = lengthLimit < Dots.Length ? ForeignText.Cut(name, lengthLimit) : ForeignText.Cut(name, lengthLimit - Dots.Length) + Dots;
-        // Unmarked, a name must not be taken for a token.
+        // A name without a marker must not be taken for a token.
         return cut.Contains('<') ? KZUtils.RawTextWrap(cut) : cut;
     }
 
-    /// <summary>Whether there is anybody to play, and every member that the stage waits for has its platform record, its set-up and the stage.</summary>
+    /// <summary>
+    /// Whether the match has bruisers, and every member that the stage waits for has its platform record, its set-up and the stage.
+    /// </summary>
     public static bool PlayersFullySetup()
     {
         var barrier = Model.Live()?.Get<NetServerSceneManager>();
@@ -141,7 +145,7 @@ public static partial class KZNetUtils
         return false;
     }
 
-    /// <summary>Whether a player's machine has sent all that it takes to play on this stage.</summary>
+    /// <summary>Whether a player's machine has loaded the stage and sent all that a match needs of it.</summary>
     public static bool IsReadyToPlay(NetBruiser bruiser) =>
         GetMember(bruiser) is { Setup: true, Loaded: true } member && GetPlatformForMember(member) is not null;
 
@@ -153,7 +157,7 @@ public static partial class KZNetUtils
     static T? Of<T>(List<T> records, int connectionId) where T : NetConnectionAssociation =>
         First(records, connectionId, static (record, id) => record.ConnectionId == id);
 
-    /// <summary>A search without a closure.</summary>
+    /// <summary>Searches a list without allocating a closure.</summary>
     static T? First<T, TKey>(List<T> items, TKey key, Func<T, TKey, bool> matches) where T : class
     {
         foreach (var item in items)

@@ -2,7 +2,7 @@ using Skein.Model;
 
 namespace Skein.Components;
 
-/// <summary>The base of all components that live as long as a session's server or client.</summary>
+/// <summary>Base of all components that live as long as a session's server or client.</summary>
 public abstract class NetComponent : Component
 {
     /// <summary>The session's model.</summary>

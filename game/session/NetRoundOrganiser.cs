@@ -2,24 +2,24 @@ using KZ.Core;
 
 namespace Skein.Components;
 
-/// <summary>Where everybody hears how the round goes, on the host and on remote clients.</summary>
+/// <summary>The events of a round, raised on the host and on remote clients alike.</summary>
 public abstract class NetRoundOrganiser : NetComponent
 {
     static NetRoundOrganiser? _instance;
 
-    /// <summary>Every member has the stage.</summary>
+    /// <summary>Raised when every member has loaded the stage.</summary>
     public Action? OnServerClientsLoaded;
 
-    /// <summary>The bruisers stand at their places; the countdown is over.</summary>
+    /// <summary>Raised when the bruisers stand at their places, and when the countdown is over.</summary>
     public Action? OnGameSetup, OnGameStart;
 
-    /// <summary>The round is decided; the winners have been seen, and the scores come.</summary>
+    /// <summary>Raised when the round has been decided, and after the winners' celebration, before the scores.</summary>
     public Action? OnGameEnded, OnPostGameEnded;
 
-    /// <summary>The stage is about to change.</summary>
+    /// <summary>Raised before the stage changes.</summary>
     public Action? OnPreLevelLoad;
 
-    /// <summary>On a remote client: the server has heard that it has the stage.</summary>
+    /// <summary>Raised on a remote client when the server has heard that it has loaded the stage.</summary>
     public Action? OnClientJoined;
 
     /// <summary>The organiser of the running session, or null.</summary>
@@ -32,7 +32,7 @@ public abstract class NetRoundOrganiser : NetComponent
         }
     }
 
-    /// <summary>The round has ended only to begin again; true until the stage changes, and never on a remote client.</summary>
+    /// <summary>Set when the round has only ended to start again; reset when the stage changes. Always false on a remote client.</summary>
     public bool IsRestartingRound { get; private set; }
 
     public void InvokeOnServerClientsLoaded() => SafeCall.Raise(OnServerClientsLoaded);
@@ -48,7 +48,7 @@ public abstract class NetRoundOrganiser : NetComponent
         IsRestartingRound = false;
     }
 
-    /// <summary>Ends the round for everybody without a result.</summary>
+    /// <summary>Ends the round for everybody, without a result.</summary>
     public void RestartRound()
     {
         IsRestartingRound = true;
@@ -56,14 +56,14 @@ public abstract class NetRoundOrganiser : NetComponent
         InvokeOnPostGameEnded();
     }
 
-    /// <summary>Drops all subscribers.</summary>
+    /// <summary>Removes all subscribers.</summary>
     public void FlushAllEvents()
     {
         OnServerClientsLoaded = OnGameSetup = OnGameStart = OnGameEnded = OnPostGameEnded = OnPreLevelLoad = OnClientJoined = null;
         IsRestartingRound = false;
     }
 
-    /// <summary>A place to trace the round's events; it writes nothing.</summary>
+    /// <summary>Without effect: a place to trace the round's events.</summary>
     public void NetLog(string text) { }
 
     protected override void OnDestroyed()

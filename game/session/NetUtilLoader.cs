@@ -3,7 +3,7 @@ using Skein.Messaging;
 
 namespace KZ.Networking;
 
-/// <summary>Points the framework's utilities at the global object's model.</summary>
+/// <summary>Points the network framework's utilities at the global object's model.</summary>
 public sealed class NetUtilLoader : Component
 {
     protected override void OnStarted()

@@ -4,11 +4,11 @@ using Skein.Contexts;
 
 namespace KZ.Networking;
 
-/// <summary>The way into a game that another machine hosts.</summary>
+/// <summary>Joins a game that another machine hosts.</summary>
 public static class RemoteGame
 {
-    /// <summary>Takes the players of the member context to a server, behind the loading screen.</summary>
-    /// <remarks>The lobby must know the address as the very same text, or the client leaves again when the first round starts.</remarks>
+    /// <summary>Connects to a server with the players of the member context, behind the loading screen.</summary>
+    /// <remarks>The lobby must hold exactly the same address text, or the client leaves again when the first round starts.</remarks>
     public static void Join(string address, int port, float leastLoadingTime = 0)
     {
         var lobby = LobbyManager.Instance!.LobbyStates;

@@ -3,8 +3,11 @@ using NetworkManager = Skein.NetworkManager;
 
 namespace KZ.Networking;
 
-/// <summary>Tells something that outlives sessions of the start of each, although every reset drops the network's subscribers.</summary>
-/// <param name="clientStarted">A client has started, the host's own included.</param>
+/// <summary>
+/// Tells an object that outlives sessions when each one starts. It subscribes again after every reset, which removes the network's
+/// subscribers.
+/// </summary>
+/// <param name="clientStarted">Called when a client has started, the host's own included.</param>
 public sealed class SessionWatch(Action clientStarted, Action? serverStarted = null)
 {
     public void Begin()

@@ -1,6 +1,6 @@
 namespace KZ.Game.Data;
 
-/// <summary>One entrant of a wave or of a rumble. What is -1 or empty comes from the fallbacks of the mode's data.</summary>
+/// <summary>One entrant of a wave or a rumble. For values of -1 or empty, the mode's data has fallbacks.</summary>
 public sealed class BruiserSetup
 {
     /// <summary>An index into the player colours.</summary>
@@ -20,7 +20,7 @@ public sealed class BruiserSetup
 
     public BruiserSetup(BruiserSetup? other) => Copy(other);
 
-    /// <summary>Null changes nothing.</summary>
+    /// <summary>Copies all values of another entrant; null changes nothing.</summary>
     public void Copy(BruiserSetup? other)
     {
         if (other is null) return;

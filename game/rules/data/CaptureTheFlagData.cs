@@ -2,7 +2,7 @@ using KZ.Data.Loading;
 
 namespace KZ.Game.Data;
 
-/// <summary>What a stage gives to capture the flag.</summary>
+/// <summary>A stage's data for capture the flag: the templates of flag and base, and the number of flags of each crew.</summary>
 public sealed class CaptureTheFlagData : Asset, IDataRegister
 {
     public Template? Flag { get; init; }

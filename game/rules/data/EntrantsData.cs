@@ -5,7 +5,9 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 
 namespace KZ.Game.Data;
 
-/// <summary>The data of a mode that sends computer bruisers in: their templates, and what an entrant gets who names nothing.</summary>
+/// <summary>
+/// Data of a mode that spawns computer bruisers: their templates, and fallbacks for entrants that name no colour, costume or spawn point.
+/// </summary>
 public abstract class EntrantsData : Asset, IDataRegister
 {
     /// <summary>One template for each type of bruiser.</summary>

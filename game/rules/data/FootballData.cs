@@ -2,7 +2,7 @@ using KZ.Data.Loading;
 
 namespace KZ.Game.Data;
 
-/// <summary>What a stage gives to football.</summary>
+/// <summary>A stage's data for football: the ball's template.</summary>
 public sealed class FootballData : Asset, IDataRegister
 {
     public Template? Football { get; init; }

@@ -2,7 +2,7 @@ using KZ.Data.Loading;
 
 namespace KZ.Game.Data;
 
-/// <summary>What a stage gives to king of the hill.</summary>
+/// <summary>A stage's data for king of the hill: the hill's template.</summary>
 public sealed class KingOfTheHillData : Asset, IDataRegister
 {
     public Template? Hill { get; init; }

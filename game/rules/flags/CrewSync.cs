@@ -3,7 +3,7 @@ using Wire;
 
 namespace KZ.Gamemodes.CTF;
 
-/// <summary>The one synchronised value of flags and bases: their crew.</summary>
+/// <summary>Writes and reads the crew of a flag or base, which is their only synced value.</summary>
 static class CrewSync
 {
     public const uint Bit = 1;
@@ -16,10 +16,10 @@ static class CrewSync
         return changed;
     }
 
-    /// <summary>Null when it has not changed.</summary>
+    /// <summary>Reads the crew id; null when it has not changed.</summary>
     public static int? Read(NetworkReader reader, bool initialState) =>
         initialState || (reader.ReadPackedUInt32() & Bit) != 0 ? (int)reader.ReadPackedUInt32() : null;
 
-    /// <summary>It makes no crew: a client may hear of a flag before it hears of the flag's crew.</summary>
+    /// <summary>The colour of a crew. The lookup creates no crew, because a client may receive a flag before the flag's crew.</summary>
     public static Colour ColourOf(int crewId) => KZNetUtils.GetCrewByID(crewId)?.CrewColor ?? KZNetUtils.GetCrewColour(crewId);
 }

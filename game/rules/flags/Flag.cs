@@ -7,15 +7,15 @@ namespace KZ.Gamemodes.CTF;
 /// <summary>A crew's flag.</summary>
 public sealed class Flag : Prize
 {
-    /// <summary>It has been captured or lost, and takes part in nothing any more. Only the server knows.</summary>
+    /// <summary>Set on the server once the flag has been captured or lost. From then on it no longer counts.</summary>
     public bool Captured;
 
-    /// <summary>Shows the crew's colour; its own renderer, unless another is named.</summary>
+    /// <summary>The renderer that shows the crew's colour; null for the flag's own.</summary>
     public Renderer? _targetRenderer;
 
     public int _materialIndex;
 
-    /// <summary>Seconds in which a base takes no notice of a new flag.</summary>
+    /// <summary>Seconds for which bases ignore a new flag.</summary>
     const double Settling = 0.1;
 
     readonly double appeared = Clock.StepNow;
@@ -34,7 +34,9 @@ public sealed class Flag : Prize
     public Material? TargetMaterial =>
         field = field.Live() ?? (_targetRenderer.Live() ?? Get<Renderer>()).Live()?.Materials.ElementAtOrDefault(_materialIndex);
 
-    /// <summary>It begins where it stands: on a narrow stage that may be inside a foreign base, to which nobody has brought it.</summary>
+    /// <summary>
+    /// Whether bases still ignore the flag. On a narrow stage it may appear inside a foreign base, to which nobody has carried it.
+    /// </summary>
     public bool HasJustAppeared => Clock.StepNow - appeared < Settling;
 
     protected override bool InPlay => !Captured;

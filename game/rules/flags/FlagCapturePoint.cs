@@ -16,7 +16,7 @@ public sealed class FlagCapturePoint : NetworkBehaviour
 
     public RenderTarget[] _targetRenderers = [];
 
-    /// <summary>Raised on every machine as the flash begins.</summary>
+    /// <summary>Raised on every machine when the flash of a capture begins.</summary>
     public readonly Bindable Flashed = new();
 
     Routine? flashSequence;
@@ -28,7 +28,7 @@ public sealed class FlagCapturePoint : NetworkBehaviour
         RegisterRpcDelegate<FlagCapturePoint>(FlashCall, static (point, _) => point.RpcFlashColor());
     }
 
-    /// <summary>On the server.</summary>
+    /// <summary>Raised on the server when a flag is captured.</summary>
     public static event FlagCaptureHandler? OnFlagCapture;
 
     public int CrewID
@@ -67,7 +67,7 @@ public sealed class FlagCapturePoint : NetworkBehaviour
 
     internal void Receive(Collider collider)
     {
-        // Outside a round nobody listens, and a captured flag would never be replaced.
+        // Without a listener, so outside a round, a captured flag would never be replaced.
         if (!NetworkServer.active || OnFlagCapture is null) return;
         if (collider.Get<Flag>() is not { Captured: false, HasJustAppeared: false } flag || flag.CrewID == _crewID) return;
         flag.Capture();
@@ -90,7 +90,7 @@ public sealed class FlagCapturePoint : NetworkBehaviour
         if (!NetworkServer.active) FlashColor();
     }
 
-    /// <summary>To white and back, on a cubic that peaks in the middle.</summary>
+    /// <summary>Fades the base to white and back along a cubic curve.</summary>
     IEnumerator<Wait> Flash()
     {
         var colour = CrewSync.ColourOf(_crewID);

@@ -9,7 +9,7 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 
 namespace KZ.Game;
 
-/// <summary>Capture the flag: a point for each foreign flag that comes into the crew's own base.</summary>
+/// <summary>Capture the flag: a crew scores a point for each foreign flag that is carried into its base.</summary>
 public sealed class GameMode_CTF() : RaceToScore(Row)
 {
     public const string ID = "ctf";

@@ -3,7 +3,7 @@ using KZ.Networking.Utils.Spawn;
 using Voriz;
 using Wire;
 
-/// <summary>The ball that bruisers dribble, kick and head. The server runs its rules; clients only hear it pop and see its looks.</summary>
+/// <summary>The football, which bruisers dribble, kick and head. Its rules run on the server; clients only play its effects.</summary>
 public sealed class Football : NetworkBehaviour
 {
     public const float PlayMass = 50, PoppedMass = 200, Fastest = 14;
@@ -15,10 +15,10 @@ public sealed class Football : NetworkBehaviour
     public IReadOnlyList<AudioClip> popClip = [], raspClip = [];
     public Material? defaultMaterial, overtimeMaterial;
 
-    /// <summary>Follows the ball for the camera, and goes ahead to the spawn point while the ball is popped.</summary>
+    /// <summary>The camera's target: it follows the ball, and glides ahead to the spawn point while the ball is popped.</summary>
     public CMTargetObject? CameraHelperTarget;
 
-    /// <summary>The hips that are at the ball in this step, and whose they are.</summary>
+    /// <summary>The nearest hips at the ball in this physics step, and their bruiser.</summary>
     Transform? targetTransform;
     Actor? actor;
 
@@ -30,14 +30,14 @@ public sealed class Football : NetworkBehaviour
     bool popped, kick, head, _ResetCamera;
     float resetDelay, verticalForceDamperTimer;
 
-    /// <summary>Who began the kick or header that is under way.</summary>
+    /// <summary>The bruiser whose kick or header is under way.</summary>
     Actor? striker;
 
     static Football()
     {
         NetworkCRC.RegisterBehaviour(nameof(Football), 0);
         RegisterRpcDelegate<Football>(RpcSetBallColorHash, static (ball, reader) => ball.RpcSetBallColor(reader.ReadBoolean()));
-        // A host has shown these already.
+        // The host has played these effects already.
         RegisterRpcDelegate<Football>(RpcOnBallPoppedHash, static (ball, _) =>
         {
             if (!NetworkServer.active) ball.RpcOnBallPopped();
@@ -48,13 +48,13 @@ public sealed class Football : NetworkBehaviour
         });
     }
 
-    /// <summary>The ball of this stage, on every machine; null before it has come.</summary>
+    /// <summary>The ball of this stage, on every machine; null before it has been spawned.</summary>
     public static Football? Current { get; private set; }
 
     public bool HasPopped => popped;
     public Vector3 Position => Transform.Position;
 
-    /// <summary>On the server, the ball whose skin a collider is, unless it has popped.</summary>
+    /// <summary>The ball that a collider belongs to; null on clients, for triggers and for a popped ball.</summary>
     public static Football? InPlay(Collider collider) =>
         NetworkServer.active && !collider.Trigger && collider.Get<Football>() is { HasPopped: false } ball ? ball : null;
 
@@ -64,7 +64,7 @@ public sealed class Football : NetworkBehaviour
         thisRigidbody.Position = point.Transform.Position;
     }
 
-    /// <summary>The ball floats, spins and shrinks until it is reset.</summary>
+    /// <summary>Pops the ball: it floats, spins and shrinks until it is reset.</summary>
     public void PopBall()
     {
         RpcOnBallPopped();
@@ -131,14 +131,15 @@ public sealed class Football : NetworkBehaviour
     protected override void OnTriggerStay(Collider other)
     {
         if (!Enabled || other.Name != "actor_hips_collider") return;
-        // In a scrum the ball is the nearest one's, not that of whoever is told last.
+        // In a scrum the nearest bruiser dribbles, whatever the order of the trigger callbacks.
         if (targetTransform != null && DistanceTo(targetTransform) <= DistanceTo(other.Transform)) return;
         (targetTransform, actor) = (other.Transform, other.GetInParents<Actor>());
 
         float DistanceTo(Transform hips) => Vector3.DistanceSquared(hips.Position, Position);
     }
 
-    // Contacts are told before triggers, when this step's hips are not known yet: the part itself says whose blow it is.
+    // Contact callbacks run before trigger callbacks, so this step's hips are not known yet. The part that hit the ball says whose blow it
+    // is.
     protected override void OnContactBegan(Contact contact)
     {
         if (!Enabled || popped || contact.Other.GetInParents<Actor>() is not { IsLimp: false } player) return;
@@ -184,7 +185,7 @@ public sealed class Football : NetworkBehaviour
         }
     }
 
-    /// <summary>Keeps the ball at the feet of who is behind it, and lets it roll their way.</summary>
+    /// <summary>Keeps the ball at the feet of the bruiser behind it, and rolls it in the bruiser's direction.</summary>
     void Dribble(Transform hips, Actor player)
     {
         var driver = player.controlHandeler;
@@ -216,7 +217,9 @@ public sealed class Football : NetworkBehaviour
         if (CameraHelperTarget != null) CameraHelperTarget.UpdateTarget = on;
     }
 
-    /// <summary>An arm that held on would be torn across the pitch.</summary>
+    /// <summary>
+    /// Releases all grabs of the ball: when it jumps to its spawn point, an arm that held on would be torn across the pitch.
+    /// </summary>
     void ShakeOffHands()
     {
         foreach (var holder in Actor.CachedActors)

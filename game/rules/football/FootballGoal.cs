@@ -1,9 +1,9 @@
 namespace KZ.Game;
 
-/// <summary>The ball is in the goal of a crew.</summary>
+/// <summary>Handles a goal: the ball is in the goal that a crew defends.</summary>
 public delegate void GoalResponse(int crewId, Football ball);
 
-/// <summary>The trigger behind a goal line. It tells the mode, on the server.</summary>
+/// <summary>The trigger behind a goal line. On the server it reports goals to the mode.</summary>
 public sealed class FootballGoal : Component
 {
     /// <summary>The crew that defends this goal.</summary>

@@ -1,6 +1,6 @@
 namespace KZ.Game;
 
-/// <summary>A trigger in which the ball is out. It tells the mode, on the server.</summary>
+/// <summary>A trigger in which the ball is out. On the server it reports the ball to the mode, which pops it.</summary>
 public sealed class FootballPopper : Component
 {
     public readonly Bindable AdditionalTriggerEvents = new();

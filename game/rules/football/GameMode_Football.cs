@@ -25,7 +25,7 @@ public sealed class GameMode_Football : GameMode
     KZSpawnPoint? footballSpawnPoint;
     bool _canScoreGoals, isOvertime, shutOutSent;
 
-    /// <summary>The stage is no pitch: the round is a draw.</summary>
+    /// <summary>Set when the stage lacks goals, a ball or its spawn point. The round then ends in a draw.</summary>
     bool abandoned;
 
     public GameMode_Football() : base(Row) => alwaysShowTimer = true;
@@ -46,14 +46,14 @@ public sealed class GameMode_Football : GameMode
         Framing = new(Computers: false),
     };
 
-    /// <summary>From the kick-off on, except between a pop and the next ball.</summary>
+    /// <summary>True from the kick-off on, except while the ball is popped.</summary>
     public bool BallInPlay { get; private set; }
 
-    /// <summary>The one round winner, if there is exactly one.</summary>
+    /// <summary>The crew that leads; null for a tie.</summary>
     NetCrew? Leader => Crews switch
     {
         [var one, var other] when one.CrewMapScore != other.CrewMapScore => one.CrewMapScore > other.CrewMapScore ? one : other,
-        // Also when the other side has left: a dedicated host would play an endless overtime.
+        // The other side has left. Without a leader, a dedicated host would play overtime for ever.
         [var only] => only,
         _ => null,
     };
@@ -106,7 +106,7 @@ public sealed class GameMode_Football : GameMode
         KZFutbolBots.PrepararRonda(this, goals, football, footballSpawnPoint);
     }
 
-    /// <summary>The kick-off counts down inside the round.</summary>
+    /// <summary>Only removes the loading screen: the kick-off counts down inside the round.</summary>
     public override IEnumerator<Wait> PreGameCountdown()
     {
         OpenLoadingScreen();
@@ -134,7 +134,7 @@ public sealed class GameMode_Football : GameMode
     public override bool IsRoundOver() => abandoned || IsTimerExpired();
     public override bool IsGameOver() => true;
 
-    /// <summary>The goals have been counted already.</summary>
+    /// <summary>Gives the winner a playlist point. Goals have been counted already.</summary>
     public override void HandleScore()
     {
         foreach (var crew in GetGameWinners())
@@ -188,7 +188,10 @@ public sealed class GameMode_Football : GameMode
 
     protected override bool GameWinnerFilter(NetCrew crew) => false;
 
-    /// <summary>The goals belong to crews 0 and 1. Other crews join them whole, the largest first and each on the weaker side.</summary>
+    /// <summary>
+    /// Deals the players out to crews 0 and 1, which own the goals. Other crews join them whole, the largest first and each on the weaker
+    /// side.
+    /// </summary>
     void PickSides()
     {
         var crews = KZNetUtils.GetRelevantBruisers().GroupBy(static player => player.CrewId).ToList();

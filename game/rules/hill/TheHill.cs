@@ -3,7 +3,7 @@ using KZ.Networking.Utils;
 using Voriz;
 using Wire;
 
-/// <summary>The hill. The server knows who stands on it; every machine shows its owner's colour and count.</summary>
+/// <summary>The hill of king of the hill. The server tracks the bruisers on it; every machine shows its owner's colour and score.</summary>
 public sealed class TheHill : Prize
 {
     public const int NoCount = -1;
@@ -14,10 +14,10 @@ public sealed class TheHill : Prize
 
     public Label? countText;
 
-    /// <summary>Its own material, which takes the owner's colour.</summary>
+    /// <summary>The hill's own material, which takes the owner's colour.</summary>
     public Material? targetMaterial;
 
-    // How many colliders of each bruiser are inside.
+    // The number of colliders of each bruiser that are inside.
     readonly Dictionary<Actor, int> playersInTheHill = new(4);
     Colour _targetColor = Colour.White;
     int _hillCount = NoCount, shownCount = NoCount;
@@ -25,12 +25,12 @@ public sealed class TheHill : Prize
 
     static TheHill() => NetworkCRC.RegisterBehaviour(nameof(TheHill), 0);
 
-    /// <summary>Once a second on the server, while the hill can be captured.</summary>
+    /// <summary>Raised once a second on the server, while the hill can be captured.</summary>
     public static event HillTickHandler? OnHillTick;
 
     public event Action<TheHill>? OnKilled;
 
-    /// <summary>Null while it is empty or contested, and on clients.</summary>
+    /// <summary>The only bruiser on the hill; null while it is empty or contested, and on clients.</summary>
     public Actor? currentOwner { get; private set; }
 
     public Colour targetColor => _targetColor;
@@ -98,7 +98,7 @@ public sealed class TheHill : Prize
         if (targetMaterial != null) targetMaterial.Colour = Vector4.Lerp(targetMaterial.Colour, _targetColor, 0.1f);
         if (countText != null && shownCount != _hillCount) (shownCount, countText.Text) = (_hillCount, _hillCount < 0 ? "" : $"{_hillCount}");
 
-        // In a room the host's pause stops nobody: the time alone says whether the game goes on.
+        // The time scale stops this timer in a pause. In a room, where the host's pause stops nobody, the hill goes on counting.
         if (!NetworkServer.active || !Captureable || (tickTimer -= Clock.Delta) >= 0) return;
         UpdateOwner();
         OnHillTick?.Invoke(this, currentOwner);

@@ -1,4 +1,6 @@
-/// <summary>The space above a hill. Its body hears of the trigger too, so only this relay counts who enters.</summary>
+/// <summary>
+/// The trigger above a hill. It alone counts who enters: the hill's body receives the same callbacks, and would count everybody twice.
+/// </summary>
 public sealed class TheHillTrigger : Component
 {
     TheHill hill = null!;

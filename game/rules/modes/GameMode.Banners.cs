@@ -15,7 +15,7 @@ partial class GameMode
         SendBanner($"{WinnerKey(mapComplete)}:{KZUtils.GetName(winner, platform)}", winner.PrimaryColor);
     }
 
-    /// <summary>A crew is named by its colour.</summary>
+    /// <summary>Announces a winning crew, which is named by its colour.</summary>
     protected void Announce(NetCrew winner, Colour shownIn, bool mapComplete)
     {
         var name = colorDatabase.Live()?.GetLOCCodeForColour(winner.CrewColor);
@@ -23,7 +23,7 @@ partial class GameMode
         SendBanner($"{WinnerKey(mapComplete)}:<{name}>", shownIn);
     }
 
-    /// <summary>Who practises alone has drawn with nobody, and gets no banner.</summary>
+    /// <summary>Announces a draw. A player who practises alone has nobody to draw with, and gets no banner.</summary>
     protected static void AnnounceDraw(bool mapComplete)
     {
         if (Players.Count > 1) SendBanner(mapComplete ? "GAME_DRAW" : "GAME_ROUND_DRAW", Colour.White);

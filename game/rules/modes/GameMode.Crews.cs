@@ -7,7 +7,7 @@ using Skein.Utils;
 
 namespace KZ.Game;
 
-// Who is in which crew, and which crews are still in.
+// The assignment of bruisers to crews, and the crews that are still in the round.
 partial class GameMode
 {
     /// <summary>The model's own list of all bruiser records.</summary>
@@ -27,7 +27,7 @@ partial class GameMode
         return count;
     }
 
-    /// <summary>The bruisers of the members who play, without those that are out of the game. It does not allocate.</summary>
+    /// <summary>Counts the bruisers of members who play, without those that are out of the game. Does not allocate.</summary>
     public static int CountParticipants(bool onlyAlive = false)
     {
         var count = 0;
@@ -36,7 +36,7 @@ partial class GameMode
         return count;
     }
 
-    /// <summary>In a public game everybody is a crew of their own.</summary>
+    /// <summary>Assigns the crews of a hosted game. In a public one, each player is a crew.</summary>
     public virtual void SetupCrewIDsForOnlineSession(int totalPlayers, bool privateGame)
     {
         if (!privateGame) Assign(KZNetUtils.GetRelevantBruisers(), static index => index);
@@ -49,7 +49,7 @@ partial class GameMode
         return false;
     }
 
-    /// <summary>All members of some crews, alive or not.</summary>
+    /// <summary>All bruisers of some crews, alive or not.</summary>
     protected static List<NetBruiser> BruisersOf(List<NetCrew> crews) =>
         [.. crews.SelectMany(static crew => KZNetUtils.GetBruisersInCrew(crew.CrewID))];
 
@@ -75,7 +75,7 @@ partial class GameMode
         Assign(bruisers, index => index % totalTeams);
     }
 
-    /// <summary>Keeps together those who came from one lobby; a single party is split by machine.</summary>
+    /// <summary>Deals the players out to crews. Players from one lobby stay together; a single party is split by machine.</summary>
     protected static void SetBalancedTeams(int totalTeams, int totalPlayers)
     {
         var members = NetUtils.GetParticipatingMembers();
@@ -109,7 +109,7 @@ partial class GameMode
 
     static bool AreOneCrew(List<NetBruiser> bruisers) => bruisers.TrueForAll(bruiser => bruiser.CrewId == bruisers[0].CrewId);
 
-    /// <summary>The bruisers by lobby and platform; empty when a member's platform is not known.</summary>
+    /// <summary>Groups the bruisers by lobby and platform; empty when a member's platform is not known.</summary>
     static List<List<NetBruiser>> Parties(List<NetMember> members)
     {
         var platforms = members.ConvertAll(KZNetUtils.GetPlatformForMember);
@@ -129,7 +129,7 @@ partial class GameMode
             var crew = Array.FindIndex(sizes, size => size + bruisers.Count <= crewSize);
             if (crew < 0)
             {
-                // More sit at this machine than a crew has room for.
+                // This machine has more bruisers than a crew has room for.
                 foreach (var bruiser in bruisers)
                 {
                     var smaller = sizes[1] < sizes[0] ? 1 : 0;

@@ -3,21 +3,23 @@ using KZ.Networking.Utils;
 
 namespace KZ.Game;
 
-// For modes that put players into other crews or clothes: what each brought to the stage, and takes on to the next.
+// For modes that change players' crews or costumes: each player's own are remembered, and restored for the next stage.
 partial class GameMode
 {
     readonly record struct Home(int Crew, int Wins, NetCostume Costume, Colour PrimaryColor, Colour CostumeColor);
 
     readonly Dictionary<NetBruiser, Home> homes = [];
 
-    /// <summary>Call it before anything of the player is changed; only the first time counts.</summary>
+    /// <summary>
+    /// Remembers a player's crew, wins, costume and colours. Call it before any of them changes; only the first call counts.
+    /// </summary>
     protected void RememberHome(NetBruiser player)
     {
         var wins = Math.Max(KZNetUtils.GetCrewPlaylistScore(player.CrewId), 0);
         homes.TryAdd(player, new Home(player.CrewId, wins, player.Costume, player.PrimaryColor, player.CostumeColor));
     }
 
-    // A crew's record goes with its last member, and its wins with it.
+    // The wins are restored too, because a crew's record is removed with its last member.
     protected void SendHome(NetBruiser player)
     {
         if (!homes.Remove(player, out var home))

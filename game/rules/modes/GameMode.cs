@@ -27,7 +27,7 @@ public abstract partial class GameMode(ModeRow row)
 
     public enum SpawnPriority { SpawnSet, CrewID }
 
-    /// <summary>All players of a game at one machine are in one crew: no countdown, and nobody to beat.</summary>
+    /// <summary>Set when all players of a game at one machine are in one crew: there is no countdown, and nobody to beat.</summary>
     public bool localSingleCrew;
 
     protected GameConfig? _Config;
@@ -35,10 +35,10 @@ public abstract partial class GameMode(ModeRow row)
     protected ColorDatabase? colorDatabase;
     protected int _NextCrewId = 1;
 
-    /// <summary>The seconds that are left.</summary>
+    /// <summary>The seconds that are left on the clock.</summary>
     protected float timer;
 
-    /// <summary>From so many seconds down the clients are told the time.</summary>
+    /// <summary>The number of seconds left from which on the clients are sent the time.</summary>
     protected int timerTrigger = 30;
 
     protected int lastSentTime;
@@ -47,7 +47,7 @@ public abstract partial class GameMode(ModeRow row)
     readonly NetTimerMessage timeLeft = new();
     KZServerSpawnManager? _spawnManager;
 
-    /// <summary>A bruiser has entered the stage, at its start or later.</summary>
+    /// <summary>Raised when a bruiser enters the stage, at its start or later.</summary>
     public static event Action<NetBruiser, Actor>? OnBruiserSpawned;
 
     public GameModeEnum ModeType => row.Mode;
@@ -69,7 +69,7 @@ public abstract partial class GameMode(ModeRow row)
 
     public virtual void ApplyPublicRotationModifiers(ref RotationConfig config) { }
 
-    /// <summary>Once a stage, when everybody has loaded it.</summary>
+    /// <summary>Called once a stage, when everybody has loaded it.</summary>
     public virtual void Init()
     {
         if (CostumePool.I != null) colorDatabase = CostumePool.I.PlayerColorDatabase;
@@ -87,21 +87,21 @@ public abstract partial class GameMode(ModeRow row)
     /// <summary>Prepares a bruiser that joins after <see cref="Init"/>.</summary>
     public virtual void JIPInitBruiser(NetBruiser bruiser) => InitBruiser(bruiser);
 
-    /// <summary>Whether those who are there can begin a stage of this mode.</summary>
+    /// <summary>Whether the present players can begin a stage of this mode.</summary>
     public abstract bool IsGameValid();
 
     /// <summary>Whether enough players are left to play a stage on. Hosted games ask in every frame.</summary>
     /// <remarks>A newcomer counts, too, but belongs to a crew only from the next stage on.</remarks>
     public virtual bool CanGoOn() => IsGameValid();
 
-    /// <summary>Brings the bruisers onto the stage, one a frame.</summary>
+    /// <summary>Spawns the bruisers, one a frame.</summary>
     public virtual IEnumerator<Wait> StartupSpawnPlayers(List<NetBruiser> bruisers)
     {
         var used = new List<SkeinSpawnPosition>();
         SpawnManager.Live()?.PrepSpawnLayout(bruisers);
         foreach (var bruiser in bruisers)
         {
-            // Its machine may have left while the others were spawned.
+            // The bruiser's machine may have left while others were spawned.
             if (Players.Contains(bruiser)) SpawnAtStart(bruiser, used);
             yield return Wait.NextFrame;
         }
@@ -114,7 +114,9 @@ public abstract partial class GameMode(ModeRow row)
 
     public virtual void InitRound() => KZNetUtils.GetActiveCrewIDs().ForEach(InitCrew);
 
-    /// <summary>Opens the loading screen and counts down. Nothing else opens it: an override must do so too.</summary>
+    /// <summary>
+    /// Removes the loading screen and counts down. Nothing else removes it: an override must call <see cref="OpenLoadingScreen"/> too.
+    /// </summary>
     public virtual IEnumerator<Wait> PreGameCountdown()
     {
         OpenLoadingScreen();
@@ -129,7 +131,7 @@ public abstract partial class GameMode(ModeRow row)
 
     public virtual bool UseGameTimer() => true;
 
-    /// <summary>In every frame of a round.</summary>
+    /// <summary>Called in every frame of a round; runs the clock.</summary>
     public virtual void GameModeUpdate()
     {
         if (!UseGameTimer()) return;
@@ -150,10 +152,10 @@ public abstract partial class GameMode(ModeRow row)
 
     public virtual bool IsTimerExpired() => UseGameTimer() && timer <= 0;
 
-    /// <summary>Asked in every frame of a round: it must not allocate.</summary>
+    /// <summary>Called in every frame of a round, so it must not allocate.</summary>
     public abstract bool IsRoundOver();
 
-    /// <summary>A map point for each winner of the round, and a playlist point for the one winner of the stage.</summary>
+    /// <summary>Gives each winner of the round a map point, and the one winner of the stage a playlist point.</summary>
     public virtual void HandleScore()
     {
         foreach (var crew in GetRoundWinners())
@@ -194,12 +196,14 @@ public abstract partial class GameMode(ModeRow row)
 
     public abstract void EndRound();
 
-    /// <summary>Before the next stage, on a restart and at the end. An override stops its routines and leaves every static event.</summary>
+    /// <summary>
+    /// Called before the next stage, on a restart and at the end. An override stops its routines and unsubscribes from static events.
+    /// </summary>
     public virtual void Cleanup() => localSingleCrew = false;
 
     protected abstract bool GameWinnerFilter(NetCrew crew);
 
-    /// <summary>Whether the death that has just been entered gets the sound of the last one.</summary>
+    /// <summary>Whether the latest death gets the sound of a final knock-out.</summary>
     protected virtual bool IsFinalKnockout() => false;
 
     protected virtual void InitBruiser(NetBruiser bruiser)
@@ -210,9 +214,10 @@ public abstract partial class GameMode(ModeRow row)
 
     protected virtual void InitCrew(int crewId) => KZNetUtils.SetCrewMapScore(crewId, 0);
 
+    /// <summary>Removes the loading screen, and so opens the view of the stage.</summary>
     protected void OpenLoadingScreen() => _Model.SetItem(KZModelKeys.GAME_SHOW_LOADING, new NetInt(0));
 
-    /// <summary>Three, two, one, a second apart; it ends with the word to go.</summary>
+    /// <summary>Shows 3, 2 and 1, a second apart, and then the word to go.</summary>
     protected static IEnumerator<Wait> CountDown()
     {
         for (var number = 3; number >= 0; number--)

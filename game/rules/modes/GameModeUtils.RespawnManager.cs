@@ -11,7 +11,9 @@ namespace KZ.Game;
 
 partial class GameModeUtils
 {
-    /// <summary>Brings fallen bruisers back after a wait. Its routines outlive the stage: a mode clears the queue when its round ends.</summary>
+    /// <summary>
+    /// Respawns bruisers after a delay. Its routines outlive the stage, so a mode must clear the queue when its round ends.
+    /// </summary>
     public sealed class RespawnManager
     {
         const float RetrySeconds = 1;
@@ -58,14 +60,14 @@ partial class GameModeUtils
             if (_respawnList.FindIndex(element => element.Bruiser == bruiser) is >= 0 and var index) _respawnList.RemoveAt(index);
         }
 
-        /// <summary>False when no point was free; then all are freed for the next try.</summary>
+        /// <summary>Respawns a bruiser. False when no spawn point was free; all are then freed for the next try.</summary>
         bool RespawnPlayer(NetBruiser bruiser, Func<NetBruiser, SpawnParams> needs, Action<NetBruiser, Actor>? spawned)
         {
             if (bruiser.Alive || !NetUtils.GetPlayers<NetBruiser>().Contains(bruiser)) return true;
             var parameters = needs(bruiser);
             if (bruiser.Instance != null) NetworkServer.Destroy(bruiser.Instance);
 
-            // All points being taken is no error: a busy stage comes to that.
+            // On a busy stage all points may be taken. That is no error, so it is checked before anything can log one.
             SkeinSpawnPosition? point = null;
             var hasRoom = KZServerSpawnManager.GetMatchingPoints(parameters, overrideFree: false, out _).Any();
             var avatar = hasRoom ? KZNetUtils.RespawnPlayer(bruiser, out point, parameters) : null;

@@ -9,7 +9,7 @@ using static KZ.Networking.Messaging.MessageCodes;
 
 namespace KZ.Game;
 
-/// <summary>What several modes need. All of it runs on the server.</summary>
+/// <summary>Server-side helpers that modes share: leading crews, messages to all clients, spawn points and respawns.</summary>
 public static partial class GameModeUtils
 {
     /// <summary>All crews that share the highest map score; null without a session.</summary>
@@ -20,14 +20,14 @@ public static partial class GameModeUtils
         return crews.FindAll(crew => crews.TrueForAll(other => other.CrewMapScore <= crew.CrewMapScore));
     }
 
-    /// <summary>Shows a text on every screen for three seconds, so many canvas units off the middle.</summary>
+    /// <summary>Shows a text on every screen for three seconds, at an offset from the middle in canvas units.</summary>
     public static void SendMessage(string text, float x, float y, Colour colour) =>
         Broadcast(NET_SERVER_TEXT_MESSAGE, new NetServerMessage(text, 3) { fadeTime = 1, colour = colour, offSet = new Vector3(x, y, 0) });
 
     /// <summary>Sends to every client, the host's own included.</summary>
     public static void Broadcast(short code, MessageBase message) => NetMessenger.SendAsServer(code, message, sendToSelf: true);
 
-    /// <summary>Asks for a spawn point of a type that is open to a crew.</summary>
+    /// <summary>The parameters for a spawn point of a type that is open to a crew.</summary>
     public static SpawnParams PointsOf(KZSpawnPoint.SpawnPointTypes type, int crewId)
     {
         var needs = new SpawnParams();
@@ -36,7 +36,7 @@ public static partial class GameModeUtils
         return needs;
     }
 
-    /// <summary>Lets spawn points be used again, and forgets them.</summary>
+    /// <summary>Unlocks spawn points, and clears the list.</summary>
     public static void Unlock(List<SkeinSpawnPosition> points)
     {
         foreach (var point in points)

@@ -86,7 +86,7 @@ public sealed class GameMode_BigFight() : GameMode(Row)
     static SpawnParams RespawnParams(NetBruiser bruiser) =>
         GameModeUtils.PointsOf(SpawnPointTypes.Player | SpawnPointTypes.RespawnPoint, bruiser.CrewId);
 
-    /// <summary>The crews with the most lives; among equals, those with the most bruisers alive or on their way back.</summary>
+    /// <summary>The crews with the most lives; among equals, those with the most bruisers alive or waiting to respawn.</summary>
     List<NetCrew> CheckWinners()
     {
         var leaders = GameModeUtils.HighestMapScore() ?? [];

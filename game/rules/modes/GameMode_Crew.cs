@@ -62,7 +62,7 @@ public sealed class GameMode_Crew() : LastCrewStanding(Row)
         crews.Restore();
     }
 
-    /// <summary>Players come to a dedicated host without having chosen a crew: each has one of their own.</summary>
+    /// <summary>Assigns crews on a dedicated host, where each player arrives as a crew of one.</summary>
     void DealAtDedicatedHost()
     {
         if (!NetworkBootstrapper.IsDedicatedServer) return;

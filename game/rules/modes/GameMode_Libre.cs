@@ -10,7 +10,7 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 
 namespace KZ.Game;
 
-/// <summary>Free mode: no clock, no score and no end. Players who fall come back, and a shield lies ready.</summary>
+/// <summary>Free mode: no clock, no score and no end. Players respawn, and a shield lies ready.</summary>
 public sealed class GameMode_Libre() : GameMode(Row)
 {
     public const string ID = "libre";
@@ -19,7 +19,7 @@ public sealed class GameMode_Libre() : GameMode(Row)
 
     readonly GameModeUtils.RespawnManager _reapariciones = new();
 
-    // When each dead player's respawn was last asked for.
+    // The time at which each dead player's respawn was last requested.
     readonly Dictionary<NetBruiser, double> _pedidas = [];
     double _siguienteRevision;
 
@@ -63,7 +63,7 @@ public sealed class GameMode_Libre() : GameMode(Row)
 
     public override bool UseGameTimer() => false;
 
-    /// <summary>Once a second, asks again for whoever is still not back. That also brings in those who join late.</summary>
+    /// <summary>Once a second, requests a respawn for every player who is still missing. That also brings in late joiners.</summary>
     public override void GameModeUpdate()
     {
         if (Clock.Now < _siguienteRevision) return;

@@ -19,10 +19,10 @@ public static class GameModes
         GameMode_Libre.Row,
     ];
 
-    /// <summary>The mode that is played, on the server and on clients.</summary>
+    /// <summary>The row of the mode that is being played, on the server and on clients.</summary>
     public static ModeRow Current => Of(KZNetUtils.GetCurrentMode());
 
-    /// <summary>The row of a mode; whatever has none is played as a melee.</summary>
+    /// <summary>The row of a mode; a mode without one is played as a melee.</summary>
     public static ModeRow Of(GameModeEnum mode)
     {
         foreach (var row in All)

@@ -3,7 +3,7 @@ using KZ.Networking.Objects;
 
 namespace KZ.Game;
 
-/// <summary>What melee and crew melee share: nobody comes back, and the crew that is left wins the stage.</summary>
+/// <summary>Base of the elimination modes, melee and crew melee: nobody respawns, and the last crew standing wins the stage.</summary>
 public abstract class LastCrewStanding(ModeRow row) : GameMode(row)
 {
     protected static ModeTarget Rounds { get; } = new("MENU_ROUNDS", ModeTarget.Setting.Wins, 1, 2, 3, 4, 5, 6, 7, 8);

@@ -2,12 +2,12 @@ using Wire;
 
 namespace KZ.Game;
 
-/// <summary>A hill or a flag: what a mode is played for, and what is replaced when it goes over the edge.</summary>
+/// <summary>Base of the hill and the flag: an objective that is replaced when it falls into a kill volume.</summary>
 public abstract class Prize : NetworkBehaviour, IKillTriggered
 {
     const float LingerSeconds = 5;
 
-    /// <summary>Whether a kill volume still matters to it.</summary>
+    /// <summary>Whether the objective can still be lost in a kill volume.</summary>
     protected abstract bool InPlay { get; }
 
     public void Kill(KillVolumeEvent report)
@@ -19,7 +19,7 @@ public abstract class Prize : NetworkBehaviour, IKillTriggered
         else Later(Vanish, LingerSeconds);
     }
 
-    /// <summary>Takes it out of play and tells the mode.</summary>
+    /// <summary>Takes the objective out of play and tells the mode.</summary>
     protected abstract void Lose();
 
     void Vanish() => NetworkServer.Destroy(GameObject);

@@ -8,7 +8,7 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 
 namespace KZ.Game;
 
-/// <summary>What hill and flag share: the fallen come back, and the first crew to reach the entry's score wins.</summary>
+/// <summary>Base of king of the hill and capture the flag: players respawn, and the first crew to reach the target score wins.</summary>
 public abstract class RaceToScore(ModeRow row) : GameMode(row)
 {
     const float respawnTimeGap = 5;
@@ -42,7 +42,7 @@ public abstract class RaceToScore(ModeRow row) : GameMode(row)
         _respawnManager.FreeSpawnPoints();
     }
 
-    // A restart comes here without the round having ended.
+    // A restart cleans up without having ended the round.
     public override void Cleanup()
     {
         base.Cleanup();
@@ -56,11 +56,15 @@ public abstract class RaceToScore(ModeRow row) : GameMode(row)
         return false;
     }
 
-    /// <summary>The first of a round stands on a start point, one that replaces another on a respawn point.</summary>
+    /// <summary>
+    /// The parameters for an objective's spawn point: a start point when the round begins, a respawn point for a replacement.
+    /// </summary>
     protected static SpawnParams PointsFor(SpawnPointTypes thing, bool start, int crewId = PARMVALUES.KZ_SPAWNTEAM_OPEN) =>
         GameModeUtils.PointsOf(thing | (start ? SpawnPointTypes.StartPoint : SpawnPointTypes.RespawnPoint), crewId);
 
-    /// <summary>Makes a thing on one of the points that fit, or without any where its template stands; it is not spawned yet.</summary>
+    /// <summary>
+    /// Instantiates an objective at a free point that fits, or where its template stands if there is none. The caller spawns it.
+    /// </summary>
     protected GameObject? Place(Template? template, SpawnParams needs)
     {
         if (template == null || SpawnManager == null) return null;
@@ -76,7 +80,7 @@ public abstract class RaceToScore(ModeRow row) : GameMode(row)
         return template.Instantiate(point.Position, point.Rotation);
     }
 
-    /// <summary>One more map point; null when there is no such crew, or when the round has been decided.</summary>
+    /// <summary>Gives a crew a map point. Null when there is no such crew, or when the round has been decided.</summary>
     protected NetCrew? Score(int crewId)
     {
         if (IsRoundOver() || KZNetUtils.GetCrewByID(crewId) is not { } crew) return null;

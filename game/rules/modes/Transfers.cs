@@ -5,15 +5,17 @@ using Skein.Utils;
 
 namespace KZ.Game;
 
-/// <summary>Lends players to other crews for one stage, and gives them back.</summary>
-/// <remarks>A crew's record goes with its last member, so players take their wins along: else no rotation would ever be complete.</remarks>
+/// <summary>Moves players to other crews for one stage, and back again.</summary>
+/// <remarks>
+/// A crew's record is removed with its last member, so players carry their wins along. Otherwise no rotation would ever be won.
+/// </remarks>
 sealed class Transfers
 {
     readonly record struct Home(int Crew, int Wins, Colour Colour);
 
     readonly Dictionary<NetBruiser, Home> homes = [];
 
-    /// <summary>With how many wins each crew began to play together.</summary>
+    /// <summary>The wins with which each crew began the stage.</summary>
     readonly Dictionary<int, int> begunWith = [];
 
     /// <summary>Moves players for good, all at once, so that two crews can change places.</summary>
@@ -33,7 +35,7 @@ sealed class Transfers
 
     public void Lend(List<(NetBruiser Player, int Crew)> moves) => Lend(moves.ConvertAll(static move => move.Player), () => Move(moves));
 
-    /// <summary>Has players dealt to other crews. Each crew begins with the wins of its best member.</summary>
+    /// <summary>Lets the caller deal players out to other crews, each of which begins with the wins of its best member.</summary>
     public void Lend(List<NetBruiser> players, Action deal)
     {
         foreach (var player in players)
@@ -43,7 +45,9 @@ sealed class Transfers
             KZNetUtils.SetCrewPlaylistScore(crew.Key, begunWith[crew.Key] = crew.Max());
     }
 
-    /// <summary>Gives those who are still there the crew and colour that they came with, and their own wins with those of this stage.</summary>
+    /// <summary>
+    /// Returns the players who are still there to their own crews and colours, with their own wins and those of this stage.
+    /// </summary>
     public void Restore()
     {
         if (Wire.NetworkServer.active && NetUtils.Model != null)

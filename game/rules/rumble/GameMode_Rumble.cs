@@ -15,7 +15,7 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 
 namespace KZ.Game;
 
-/// <summary>Rumble: entrants come in one by one, the players first, each a crew of its own. It gives no points.</summary>
+/// <summary>Rumble: entrants come in one by one, the players first, each a crew of its own. There are no points.</summary>
 public sealed class GameMode_Rumble() : GameMode(Row)
 {
     public const string ID = "rumble", OVERRIDE_INFO_FILE = "Rumble_Override.txt";
@@ -91,7 +91,7 @@ public sealed class GameMode_Rumble() : GameMode(Row)
 
     public override bool IsRoundOver()
     {
-        // The figure of a player who has left goes without dying, or stays as a body.
+        // The figure of a player who has left is removed without dying, or stays as a body.
         _activeActors.RemoveAll(static actor => actor == null || KZNetUtils.IsAbandoned(actor));
         return !AnyHuman || spawnLoop is { Finished: true } && _activeActors.Count < 2;
     }
@@ -106,7 +106,7 @@ public sealed class GameMode_Rumble() : GameMode(Row)
 
     public override void EndRound() { }
 
-    /// <summary>The next stage finds the players as they came, and none of the computer's entrants.</summary>
+    /// <summary>Restores the players' crews and costumes for the next stage, and removes the computer's entrants.</summary>
     public override void Cleanup()
     {
         base.Cleanup();
@@ -124,13 +124,13 @@ public sealed class GameMode_Rumble() : GameMode(Row)
             player.Alive = false;
             player.Instance = null;
             SendHome(player);
-            // Cameras follow who still stands there by the crew.
+            // Cameras still follow the standing figure, and find it by its crew.
             if (figure != null) figure.crewID = player.CrewId;
             Publish(player);
         }
     }
 
-    /// <summary>Keeps a player out of the spawn at the start, and queues them.</summary>
+    /// <summary>Queues a player, who enters in turn and not at the start.</summary>
     protected override void InitBruiser(NetBruiser bruiser)
     {
         Enqueue(bruiser);
@@ -158,7 +158,7 @@ public sealed class GameMode_Rumble() : GameMode(Row)
         if (own.spawntime is { } seconds && float.IsFinite(seconds)) _spawnTime = Math.Max(seconds, 0);
     }
 
-    /// <summary>Without data or without a point nobody enters, and the round ends.</summary>
+    /// <summary>Spawns the entrants at intervals. Without data or a spawn point nobody enters, and the round ends.</summary>
     IEnumerator<Wait> SpawnLoop()
     {
         var needs = GameModeUtils.PointsOf(SpawnPointTypes.Player | SpawnPointTypes.RespawnPoint, PARMVALUES.KZ_SPAWNTEAM_OPEN);
@@ -197,7 +197,7 @@ public sealed class GameMode_Rumble() : GameMode(Row)
             && record.ConnectionId == connection && record.ControllerId == head.controllerID && record.Instance == null);
         var entrant = player ?? ComputerRecord();
         Dress(entrant, data, setup, own);
-        // Until the figure enters its own id, the record would bring the body that it had before back to life.
+        // The old network id is cleared, or the record would revive the previous body until the new figure enters its own id.
         entrant.Instance = figure;
         entrant.IdentityId = default;
         entrant.Alive = true;
@@ -221,7 +221,7 @@ public sealed class GameMode_Rumble() : GameMode(Row)
         SendTotals();
     }
 
-    /// <summary>The record of a fallen entrant of the computer, or a new one.</summary>
+    /// <summary>A record for a computer entrant: that of a dead one, or a new one.</summary>
     NetBruiser ComputerRecord()
     {
         var records = KZNetUtils.GetAllAIBruisers();
@@ -231,7 +231,7 @@ public sealed class GameMode_Rumble() : GameMode(Row)
         return made;
     }
 
-    /// <summary>Everybody wears what the line-up says, players too.</summary>
+    /// <summary>Dresses an entrant as the line-up says, players too.</summary>
     static void Dress(NetBruiser entrant, RumbleData data, BruiserSetup? setup, RumbleOverride.BruiserSpawnList? own)
     {
         var pool = CostumePool.I.Live();
@@ -246,7 +246,7 @@ public sealed class GameMode_Rumble() : GameMode(Row)
         (entrant.PrimaryColor, entrant.CostumeColor) = pair is { Colors.Length: > 1 } ? (pair.GetColor(0), pair.GetColor(1)) : (grey, grey);
     }
 
-    // A bruiser takes its name from its record in its first frames.
+    // Waits first, because a bruiser takes its name from its record in its first frames.
     static IEnumerator<Wait> Rename(Actor actor, string name)
     {
         yield return 0.2f;

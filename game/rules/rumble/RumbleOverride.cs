@@ -5,7 +5,7 @@ namespace KZ.Game;
 /// <summary>A player's own line-up for the rumble, from a file in the save folder. Every key may be missing.</summary>
 sealed class RumbleOverride
 {
-    /// <summary>What is different about one entrant.</summary>
+    /// <summary>The overrides of one entrant.</summary>
     public sealed class BruiserSpawnList
     {
         public const int KeepType = -2;
@@ -23,7 +23,7 @@ sealed class RumbleOverride
     public int? totalplayers { get; set; }
     public float? spawntime { get; set; }
 
-    /// <summary>A missing file counts as empty, and so, with an error line, does one that can't be read.</summary>
+    /// <summary>Reads the line-up. A missing file counts as empty. So does one that can't be read, which also logs an error.</summary>
     public static RumbleOverride Read(string file)
     {
         var path = Storage.StorageNoneDirectory() + file;

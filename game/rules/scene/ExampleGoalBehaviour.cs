@@ -1,6 +1,6 @@
 namespace KZ.Example;
 
-/// <summary>The light switch of a goal, to be bound to its events.</summary>
+/// <summary>Switches a goal's lights; to be bound to the goal's events.</summary>
 public sealed class ExampleGoalBehaviour : Component
 {
     public List<Light> targetLights = [];

@@ -8,15 +8,15 @@ using Wire;
 
 namespace KZ.Game.Tool;
 
-/// <summary>Switches objects on or off when one of some modes is played. Other modes leave them as they are.</summary>
+/// <summary>Switches objects on or off in certain modes. Other modes leave them as they are.</summary>
 public sealed class GamemodeEnabled : Component
 {
-    /// <summary>What the objects are switched to.</summary>
+    /// <summary>Whether the objects are switched on or off.</summary>
     public bool _enableItems = true;
 
     public GameModeEnum _neededMode = (GameModeEnum)~0;
 
-    /// <summary>The objects, by where they are switched; "local" is the host's own client, "online" a remote one.</summary>
+    /// <summary>The objects, by the machines that switch them; "local" is the host's own client, "online" a remote one.</summary>
     public List<GameObject> _bothSides = [], _serverSide = [], _clientSide = [], _clientLocalSide = [], _clientOnlineSide = [];
 
     SessionWatch? sessions;

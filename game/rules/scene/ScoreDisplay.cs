@@ -18,7 +18,7 @@ namespace KZ.Gamemodes;
 [Needs(typeof(Label))]
 public sealed class ScoreDisplay : Component
 {
-    /// <summary>A note for whoever builds a stage: the display works in football, whatever this says.</summary>
+    /// <summary>Has no effect: the display works in football only. It is a note for whoever builds a stage.</summary>
     public GameModeEnum supportedGameModes = GameModeEnum.Football;
 
     public int crewID;
@@ -37,7 +37,7 @@ public sealed class ScoreDisplay : Component
         LoadScreenSystem.OnLoadingScreenHidden += Reveal;
         (sessions = new SessionWatch(OnSessionStarted, OnSessionStarted)).Begin();
         OnMode(null);
-        // One that belongs to a stage comes when the session has long begun.
+        // A display that belongs to a stage is created long after the session has begun.
         if (NetworkServer.active || NetworkClient.active) OnSessionStarted();
         GameObject.SetActive(visible);
     }

@@ -7,7 +7,7 @@ namespace KZ.Gamemodes;
 /// <summary>The modes' ids and names, and the menus' steps through the table of modes.</summary>
 public static class GameModeHelpers
 {
-    /// <summary>The mode after this one in the menu; what the menu does not hold comes back unchanged.</summary>
+    /// <summary>The mode after this one in the menu. A value that the menu does not hold is returned unchanged.</summary>
     public static GameModeEnum Next(GameModeEnum mode) => Step(mode, 1);
 
     public static GameModeEnum Previous(GameModeEnum mode) => Step(mode, -1);
@@ -15,11 +15,13 @@ public static class GameModeHelpers
     public static int GetPublicMatchWinCountForGamemode(GameModeEnum mode) =>
         Array.Exists(GameModes.All, row => row.Mode == mode && row.Target?.Sets == ModeTarget.Setting.Wins) ? 3 : 1;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The time limit of a stage in a public match, in seconds.</summary>
     public static int GetPublicMatchStageTimeForGamemode(GameModeEnum mode) =>
         GameModes.Of(mode).Target?.Sets == ModeTarget.Setting.Minutes ? 240 : 300;
 
-    /// <summary>One switch for each name of the enumeration, in the menu's order, which wraps before the switches end.</summary>
+    /// <summary>
+    /// Turns a mask into switches, one for each name of the enumeration. They follow the menu's order, which wraps before they end.
+    /// </summary>
     public static bool[] DeflagModeEnum(GameModeEnum mask)
     {
         var switches = new bool[Enum.GetNames<GameModeEnum>().Length];

@@ -1,9 +1,9 @@
 namespace KZ.Gamemodes;
 
-/// <summary>What some modes need in a public game, and where a private game or a room differs.</summary>
+/// <summary>The player needs of some modes in public games, and where private games and rooms differ.</summary>
 public sealed class GameModePlayerSetup
 {
-    /// <summary>The modes that this holds for.</summary>
+    /// <summary>The modes that this entry covers.</summary>
     public GameModeEnum mode;
 
     public GameModeNeeds publicNeeds, privateNeeds, wirelessNeeds;

@@ -1,6 +1,6 @@
 namespace KZ.Gamemodes;
 
-/// <summary>Which mode can be played where, and by how many.</summary>
+/// <summary>Set-up data of all modes: the stages that offer them, and how many players they need.</summary>
 public sealed class GameModeSetupConfiguration : Asset
 {
     public const string DefaultGameSetupConfig = "GameModeSetupConfiguration";

@@ -12,20 +12,22 @@ public static class KZModeFallbackSetup
 {
     public const int HillPointCount = 3;
 
-    /// <summary>The tag of the places that a stage wants its bases at; the crews are not known before the round.</summary>
+    /// <summary>The tag of the places where a stage wants its bases. Crews are assigned to them when the round begins.</summary>
     public const string BasePlace = "Base Place";
 
-    /// <summary>The tag of the places that a stage wants the flags at; with more crews than those, each flag stands on its base.</summary>
+    /// <summary>
+    /// The tag of the places where a stage wants its flags. With more crews than such places, each flag stands on its base.
+    /// </summary>
     public const string FlagPlace = "Flag Place";
 
     const SpawnPointTypes AnyTime = SpawnPointTypes.StartPoint | SpawnPointTypes.RespawnPoint;
 
     static readonly List<GameObject> _generated = [];
 
-    // A point that was made without the test for safety. It goes with its stage, and the anchoring with it.
+    // A hill point on unsafe ground. It is destroyed with its stage, which also ends the anchoring.
     static GameObject? unsafePoint;
 
-    /// <summary>No safe ground was found on this stage, so its hill must not move.</summary>
+    /// <summary>Whether the hill must not move, because no safe ground was found on this stage.</summary>
     public static bool AnchorHill => unsafePoint != null;
 
     static int KillLayer => Layers.Find("Kill Volume");
@@ -66,7 +68,7 @@ public static class KZModeFallbackSetup
         static List<Vector3> Marked(string tag) => Find.AllByTag(tag).ConvertAll(static place => place.Transform.Position);
     }
 
-    /// <summary>Destroys all that has been made here.</summary>
+    /// <summary>Destroys everything that has been created here.</summary>
     public static void Clear()
     {
         _generated.ForEach(static made => made.Destroy());
@@ -113,7 +115,7 @@ public static class KZModeFallbackSetup
         return Keep(point);
     }
 
-    /// <summary>So many of the candidates, each as far as can be from those before it.</summary>
+    /// <summary>Chooses a number of the candidates, each as far as possible from those chosen before.</summary>
     public static List<Vector3> SpreadPositions(List<Vector3> candidates, int count)
     {
         if (candidates.Count == 0) return [];
@@ -124,10 +126,12 @@ public static class KZModeFallbackSetup
         return chosen;
     }
 
-    /// <summary>-1 when the stage has no flag.</summary>
+    /// <summary>The layer of the stage's flag; -1 without one.</summary>
     public static int FlagLayer() => FlagData.Live()?.Flag.Live()?.Specimen.Live()?.Layer ?? -1;
 
-    /// <summary>A base from the template of the flag data, so that other machines can make it too; null without one.</summary>
+    /// <summary>
+    /// Creates a crew's base from the template in the flag data, so that other machines can create it too; null without a template.
+    /// </summary>
     public static GameObject? CreateCapturePoint(int crewId, Vector3 place, int flagLayer)
     {
         if (FlagData.Live()?.CapturePoint.Live()?.Instantiate(place, active: false) is not { } made) return null;
@@ -143,7 +147,7 @@ public static class KZModeFallbackSetup
 
     static bool IsDeck(Body body) => body.Get<InteractableObject>() is { movingPlatform: true };
 
-    // The bruisers stand on their points by now, and toys lie about: neither is ground.
+    // Skips bruisers, who stand on their points by now, and toys that lie about.
     static RayHit? GroundBelow(Vector3 place, float depth, int layers)
     {
         const float skin = 0.01f;

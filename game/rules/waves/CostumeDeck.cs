@@ -3,12 +3,12 @@ using KZ.Game.Data;
 
 namespace KZ.Game;
 
-/// <summary>Dresses a stage's enemies, wave after wave; no costume comes again before all have been worn.</summary>
+/// <summary>Draws costumes for a stage's enemies, wave after wave. None repeats before all have been worn.</summary>
 public sealed class CostumeDeck
 {
     PresetDeck? presets;
 
-    /// <summary>The name of a preset; null when there are none.</summary>
+    /// <summary>Draws the name of a costume preset; null when there are none.</summary>
     public string? Draw()
     {
         if (presets is null)

@@ -13,12 +13,14 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 
 namespace KZ.Game;
 
-// The beginning of a wave: the fallen players come back, then the enemies enter.
+// The beginning of a wave: dead players respawn, then the enemies enter.
 partial class GameMode_Waves
 {
     const float MessageHeight = -140, _spawnPointFullDelay = 2;
 
-    /// <summary>After so many tries locked points will do, and then any point of the players.</summary>
+    /// <summary>
+    /// The number of tries after which locked spawn points are used too, and if there are none, any of the players' points.
+    /// </summary>
     const int PatientTries = 3;
 
     IEnumerator<Wait> PlayWave(WavesData data)
@@ -27,7 +29,7 @@ partial class GameMode_Waves
         var wave = KZWavesHooks.ApplyOverrideWave(_roundCounter, OleadaDeRonda(_roundCounter));
         foreach (var enemy in _aiActors.Where(static enemy => enemy != null)) NetworkServer.Destroy(enemy.GameObject);
         _aiActors.Clear();
-        // One that was destroyed alive has never been entered as dead.
+        // Enemies that were destroyed alive are still recorded as alive.
         _aiNetPlayers.ForEach(static record => record.Alive = false);
 
         yield return Wait.For(RespawnPlayers());
@@ -37,7 +39,7 @@ partial class GameMode_Waves
         yield return Wait.For(SpawnEnemies(data, wave.bruisers));
     }
 
-    /// <summary>Tells everybody that the wave with this index has begun. A stage on which it sleeps may do so again.</summary>
+    /// <summary>Announces a wave to everybody. A stage that keeps the wave asleep at first may announce it again.</summary>
     public static void Announce(Wave wave, int round)
     {
         if (wave.beginCode != "") SendMessage($"<{wave.beginCode}:{round + 1}>", MessageHeight, wave.beginColour);
@@ -49,7 +51,7 @@ partial class GameMode_Waves
         var anyBack = false;
         for (var tries = 0; ; tries++)
         {
-            // With them come those who have joined since; who still loads waits for the next wave.
+            // Players who have joined since come too. Those who still load wait for the next wave.
             var fallen = Players.FindAll(static player => !player.Alive && TakesPart(player) && KZNetUtils.GetMember(player) is { Loaded: true });
             var back = fallen.Count(player => Respawn(player, Needs(SpawnPointTypes.Player, tries), used));
             anyBack |= back > 0;
@@ -65,7 +67,7 @@ partial class GameMode_Waves
     bool Respawn(NetBruiser player, SpawnParams needs, List<SkeinSpawnPosition> used)
     {
         if (player.Instance != null) NetworkServer.Destroy(player.Instance);
-        // All points being taken is no error.
+        // All points may be taken. That is no error, so it is checked before anything can log one.
         if (!HasPoint(needs) || KZNetUtils.RespawnPlayer(player, out var point, needs).Live() is not { } figure) return false;
         used.Add(point!);
         player.Alive = true;
@@ -149,7 +151,7 @@ partial class GameMode_Waves
         actor.playerID = -1;
         actor.IsAI = true;
         (actor.controllerID, actor.crewID) = (record.ControllerId, record.CrewId);
-        // Its driver has tuned it as for one player.
+        // The driver has tuned the enemy for one player.
         if (actor._aiProfile != null) actor._aiProfile.ProcessActor(actor, Players.Count(TakesPart), difficultyModifer: 1);
         if (Players.Contains(record)) Publish(record);
         else _Model.Add(NetModelKeys.NET_PLAYERS, record);

@@ -22,7 +22,7 @@ public sealed partial class GameMode_Waves() : GameMode(Row)
 
     readonly List<Actor> _aiActors = [];
 
-    /// <summary>The enemies' records: a fallen one's serves the next.</summary>
+    /// <summary>The enemies' records. A dead enemy's record is used again.</summary>
     readonly List<NetBruiser> _aiNetPlayers = [];
 
     WavesData? _waveInfomation;
@@ -30,10 +30,10 @@ public sealed partial class GameMode_Waves() : GameMode(Row)
     float roundTimer, totalTime;
     bool _infinito;
 
-    /// <summary>The index of the present wave; it counts up when a wave ends.</summary>
+    /// <summary>The index of the current wave, counted up when a wave ends.</summary>
     int _roundCounter;
 
-    /// <summary>Counts up when a round ends, which stops whatever is still being spawned for it.</summary>
+    /// <summary>Counted up when a round ends, which cancels the spawns that are still under way for it.</summary>
     int _spawnGeneration;
 
     public static ModeRow Row { get; } = new()
@@ -160,7 +160,7 @@ public sealed partial class GameMode_Waves() : GameMode(Row)
         KZNetUtils.GetAllBruisers().ForEach(SendHome);
     }
 
-    /// <summary>The listed wave with this index, or a generated one.</summary>
+    /// <summary>The listed wave with this index; after the list, a generated one.</summary>
     public Wave OleadaDeRonda(int ronda) =>
         ronda < ListedWaves ? _waveInfomation!.levelWaves[ronda] : KZOleadasInfinitas.Generar(_waveInfomation!, ronda);
 

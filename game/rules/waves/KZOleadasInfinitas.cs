@@ -2,7 +2,7 @@ using KZ.Game.Data;
 
 namespace KZ.Game;
 
-/// <summary>Waves without end: the menu's wish for them, and the waves that follow the listed ones.</summary>
+/// <summary>Endless waves: the menu's switch, and the generated waves that follow the listed ones.</summary>
 public static class KZOleadasInfinitas
 {
     /// <summary>The most enemies of a generated wave.</summary>
@@ -10,7 +10,7 @@ public static class KZOleadasInfinitas
 
     public static bool Activo { get; set; }
 
-    /// <summary>The last listed wave, with one enemy more for each wave since; every third of those is a heavy one.</summary>
+    /// <summary>Generates a wave: the last listed one, with one enemy more for each wave since. Every third of these is heavy.</summary>
     public static Wave Generar(WavesData datos, int ronda)
     {
         var last = datos.levelWaves[^1];

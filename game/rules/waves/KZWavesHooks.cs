@@ -3,30 +3,32 @@ using Voriz;
 
 namespace KZ.Game;
 
-/// <summary>Where a stage changes the waves. It fills the slots while it lives and empties them itself; an empty slot is the usual rule.</summary>
-/// <remarks>A slot or a listener that throws is logged and counts as empty, so that no wave hangs on it.</remarks>
+/// <summary>
+/// Hooks through which a stage changes the waves. It sets them while it lives and clears them itself; an unset hook leaves the usual rule.
+/// </summary>
+/// <remarks>A hook or listener that throws is logged and counts as unset, so that it can't hold up a wave.</remarks>
 public static class KZWavesHooks
 {
     /// <summary>Places one enemy of a wave; false leaves that to the spawn points.</summary>
     public delegate bool AISpawnResolver(int index, int count, int type, out Vector3 position, out Quaternion rotation, out Transform? anchor);
 
-    /// <summary>What must be over before the wave with this index is announced.</summary>
+    /// <summary>A routine that must finish before the wave with this index is announced.</summary>
     public static Func<int, IEnumerator<Wait>?>? BeforeWaveSpawn;
 
     public static AISpawnResolver? ResolveAISpawn;
 
-    /// <summary>The seconds between two enemies of a wave of so many.</summary>
+    /// <summary>The seconds between two enemies, by the size of the wave.</summary>
     public static Func<int, float>? AISpawnInterval;
 
-    /// <summary>The wave that is played in place of a listed one.</summary>
+    /// <summary>The wave to play in place of a listed one.</summary>
     public static Func<int, Wave, Wave?>? OverrideWave;
 
     public static event Action? OnWavesInit;
 
-    /// <summary>An enemy has entered, with the anchor that the stage gave it.</summary>
+    /// <summary>Raised when an enemy has entered, with the anchor that the stage gave it.</summary>
     public static event Action<Actor, Transform?>? OnAISpawned;
 
-    /// <summary>The wave with this index is over, and whether a player has survived it.</summary>
+    /// <summary>Raised when a wave is over, with its index and whether a player has survived it.</summary>
     public static event Action<int, bool>? OnWaveEnded;
 
     public static bool WavesActive { get; private set; }
@@ -34,7 +36,7 @@ public static class KZWavesHooks
     public static void NotifyInit()
     {
         WavesActive = true;
-        // The stages go first: their own throw points keep the automatic ones away.
+        // Stages are prepared first: where they have throw points of their own, none are generated.
         SafeCall.Run(null, KZChuteOleadas.Preparar);
         SafeCall.Run(null, KZTrawlerOleadas.Preparar);
         SafeCall.Run(null, KZVentsOleadas.Preparar);
@@ -42,7 +44,7 @@ public static class KZWavesHooks
         SafeCall.Raise(OnWavesInit);
     }
 
-    /// <summary>Empties the slots that still hold an operation of this director, and leaves those that another has taken since.</summary>
+    /// <summary>Clears the hooks that still belong to this director, and leaves those that another has set since.</summary>
     public static void Release(object director)
     {
         if (BeforeWaveSpawn?.Target == director) BeforeWaveSpawn = null;

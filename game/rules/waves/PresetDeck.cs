@@ -5,7 +5,7 @@ public sealed class PresetDeck(params string[] names)
 {
     readonly List<string> left = [];
 
-    /// <summary>Empty for an empty deck.</summary>
+    /// <summary>Draws a name; empty for an empty deck.</summary>
     public string Draw()
     {
         if (names.Length == 0) return "";

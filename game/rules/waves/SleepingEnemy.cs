@@ -2,14 +2,16 @@ using Voriz;
 
 namespace KZ.Game;
 
-/// <summary>Lets a stage park a computer bruiser until its moment has come.</summary>
+/// <summary>Lets a stage park a computer bruiser until it is needed.</summary>
 public static class SleepingEnemy
 {
-    /// <summary>It walks to the anchor, stays there, and attacks nobody. Without an anchor it keeps its scripted target.</summary>
+    /// <summary>
+    /// Puts an enemy to sleep: it walks to the anchor, stays there and attacks nobody. Without an anchor it keeps its scripted target.
+    /// </summary>
     public static void PutToSleep(Actor enemy, Transform? anchor) =>
         Set(enemy, asleep: true, anchor.Live() ?? enemy.Live()?.targetingHandeler.Live()?.TargetOverride);
 
-    /// <param name="target">Its scripted target from now on; without one it hunts.</param>
+    /// <param name="target">The enemy's scripted target from now on; without one it hunts.</param>
     public static void Wake(Actor enemy, Transform? target = null) => Set(enemy, asleep: false, target);
 
     static void Set(Actor enemy, bool asleep, Transform? target)

@@ -5,14 +5,14 @@ using NetMessenger = Skein.Messaging.NetMessenger;
 
 namespace KZ.Networking.Components.Client;
 
-/// <summary>Passes the keys of sounds that the server sends on to whoever plays them.</summary>
+/// <summary>Receives the keys of sounds from the server, and passes them on to whatever plays them.</summary>
 public sealed class KZClientAudioTrigger : NetComponent
 {
     public delegate void MessageEventDel(NetServerMessage message);
 
     public static event MessageEventDel? OnMessageReceived;
 
-    /// <summary>Drops all subscribers.</summary>
+    /// <summary>Removes all subscribers.</summary>
     public static void FlushEvents() => OnMessageReceived = null;
 
     protected override void OnStarted() => NetMessenger.RegisterFromServerHandler<NetServerMessage>(

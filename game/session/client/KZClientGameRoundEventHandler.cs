@@ -2,12 +2,12 @@ using Skein.Components;
 
 namespace KZ.Networking.Components.Client;
 
-/// <summary>Tells the round's events to those who outlive the session and its organiser.</summary>
+/// <summary>Passes the round's events on to listeners that outlive the session and its organiser.</summary>
 public sealed class KZClientGameRoundEventHandler : NetComponent
 {
     public delegate void RoundEventDel();
 
-    /// <summary>The round begins; it is decided; its scores come; its stage goes.</summary>
+    /// <summary>Raised when the round starts, when it has been decided, before its scores, and before its stage goes.</summary>
     public static event RoundEventDel? RoundStartEvent, PreRoundEndEvent, PreGameEndEvent, GameEndEvent;
 
     protected override void OnStarted()

@@ -4,12 +4,14 @@ using Wire;
 
 namespace KZ.Networking.Components.Client;
 
-/// <summary>Lets any number of a stage's displays hear a game mode's message; the messenger itself has one handler a code.</summary>
+/// <summary>
+/// Lets several displays of a stage receive the same message of a game mode; the messenger allows only one handler for each code.
+/// </summary>
 public sealed class KZClientGamemodeInfoListener : NetComponent
 {
     static readonly Dictionary<short, carrierBase> _REGISTERED_NEEDS = [];
 
-    /// <summary>Hears a code from now on, also in later sessions. Another type of message under the code drops those before.</summary>
+    /// <summary>Adds a handler for a code, also for later sessions. A handler for another message type removes the earlier ones.</summary>
     public static void AddEvent<T>(short code, MessageCallback<T> handler) where T : MessageBase, new()
     {
         var known = _REGISTERED_NEEDS.GetValueOrDefault(code);
@@ -30,7 +32,7 @@ public sealed class KZClientGamemodeInfoListener : NetComponent
         if (carrier.Empty) _REGISTERED_NEEDS.Remove(code);
     }
 
-    /// <summary>Forgets all handlers.</summary>
+    /// <summary>Removes all handlers.</summary>
     public static void Flush() => _REGISTERED_NEEDS.Clear();
 
     protected override void OnStarted()

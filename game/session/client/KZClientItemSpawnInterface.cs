@@ -9,12 +9,14 @@ using static KZ.Networking.Messaging.MessageCodes;
 
 namespace KZ.Networking.Components.Client;
 
-/// <summary>The digit keys ask the server to drop a toy or a rival where the mouse points, or else before the player.</summary>
+/// <summary>
+/// Lets the digit keys drop a toy or a rival where the mouse points, or else in front of the player. The server spawns it.
+/// </summary>
 public sealed class KZClientItemSpawnInterface : NetComponent
 {
     public const float SPAWN_REQUEST_COOLDOWN = 1;
 
-    // A key's place is the id of its toy. The later ones fall from higher up, and turned.
+    // A key's index is the id of its toy. The later ones fall from higher up, with a random rotation.
     static readonly Key[] Keys = [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4, Key.Digit5, Key.Digit6, Key.Digit7, Key.Digit9];
     const int FirstHighDrop = 4;
 
@@ -26,10 +28,10 @@ public sealed class KZClientItemSpawnInterface : NetComponent
     public void RequestAIActorSpawn(Vector3 offset) =>
         Request(NET_SPAWN_ACTOR, KZServerItemSpawner.ActorId, GetCursorWorldPosition() + offset, rotate: false);
 
-    /// <summary>The other kinds of computer bruiser are dropped like toys, by their ids: this form asks for nothing.</summary>
+    /// <summary>Without effect: other kinds of computer bruiser are dropped like toys, by their ids.</summary>
     public void RequestAIActorSpawn(int objectID, Vector3 offset) { }
 
-    /// <summary>What the mouse points at; the origin without a mouse or a hit.</summary>
+    /// <summary>The point under the mouse; the origin without a mouse or a hit.</summary>
     public static Vector3 GetCursorWorldPosition() => Pointed() ?? Vector3.Zero;
 
     static Vector3? Pointed()
@@ -54,11 +56,13 @@ public sealed class KZClientItemSpawnInterface : NetComponent
         }
     }
 
-    /// <summary>Where nothing could stand under the pointer it comes down before the player: few point anywhere when they want a rival.</summary>
+    /// <summary>
+    /// The point under the mouse, if one can stand there, or else a point in front of the player: few players aim when they want a rival.
+    /// </summary>
     static Vector3 DropPoint(int id, Vector3 offset)
     {
         if (Pointed() is { } at && KZInvocadorMovil.HasFloor(at)) return at + offset;
-        // A rival steers already as it falls: from higher up that can take it over an edge.
+        // A rival already steers while it falls. From higher up, that can take it over an edge.
         if (KZServerItemSpawner.Invocables?.ElementAtOrDefault(id) is { Type: SpawnType.Actor } rival) offset = rival.Offset;
         return KZInvocadorMovil.PosicionDelante() + offset;
     }

@@ -6,10 +6,10 @@ using Skein.Objects;
 
 namespace KZ.Networking.Components.Server;
 
-/// <summary>Shows and hides this client's loading screen as the server says, but never opens it on anything else than the stage.</summary>
+/// <summary>Shows and hides this client's loading screen as the server says, but never hides it before the stage has loaded.</summary>
 public sealed class KZClientLoadScreen : NetComponent
 {
-    /// <summary>The others play already, and this client is still on its way.</summary>
+    /// <summary>Set when the server has hidden the loading screen while this client was still loading.</summary>
     bool hideWaits;
 
     protected override void OnAttached()

@@ -13,18 +13,20 @@ using Wire;
 
 namespace KZ.Networking.Components.Client;
 
-/// <summary>Shows the server this game's version and user, and names in a corner those who only watch.</summary>
+/// <summary>Sends this game's version and user to the server, and shows name bars for spectators in a corner.</summary>
 public sealed class KZClientMemberManager : NetClientMemberManager
 {
     const string NAMEBAR_PATH = "NameBar";
 
-    /// <summary>Seconds between the copy of the model and the bars.</summary>
+    /// <summary>Seconds between the arrival of the model and the bars.</summary>
     const float BarDelay = 3;
 
-    /// <summary>No server makes a client build more bars; so many fit into the picture.</summary>
+    /// <summary>The most bars that fit into the picture, however many members a server reports.</summary>
     const int MostBars = 16;
 
-    /// <summary>Where the bars begin, in shares of the picture; how far the first lies from there, and each from the one before.</summary>
+    /// <summary>
+    /// The origin of the bars in shares of the picture, the first bar's offset from it, and each further bar's from the one before.
+    /// </summary>
     static readonly Vector3 TOP_LEFT_DUMMY_POS = new(0.05f, 0.95f, 5), FirstBar = new(0, 0, 3), NextBar = new(0, -0.05f, 0);
 
     readonly List<(int ConnectionId, NameBarHandler Bar)> spawnedSpectatorBars = [];
@@ -68,7 +70,7 @@ public sealed class KZClientMemberManager : NetClientMemberManager
         base.OnDestroyed();
         NetClientCatchUp.OnModelCatchupComplete -= CatchupSpectatorBars;
         if (NetRoundOrganiser.Instance.Live() is { } organiser) organiser.OnPostGameEnded -= ClearSpawnedBars;
-        // They hang under the global object and would stay in the menu.
+        // The bars hang below the global object, and would stay in the menu.
         ClearSpawnedBars();
     }
 

@@ -8,7 +8,9 @@ using Skein.Objects;
 
 namespace KZ.Networking.Components.Client;
 
-/// <summary>Gets the password that a server wants: from the player, or without a window from the command line.</summary>
+/// <summary>
+/// Answers a server that asks for a password: with the player's input, or without a window with that of the command line.
+/// </summary>
 public sealed class KZClientPasswordPrompt : NetComponent
 {
     /// <summary>The key of the dialog's template.</summary>
@@ -45,14 +47,14 @@ public sealed class KZClientPasswordPrompt : NetComponent
         director.CreateNewModal(false, new ModalSpawnParameters(null, null, StringLoader.LoadString("MODAL_PASSWORD_JOIN"), parameters)
         {
             ModalPrefab = director.TemplateOf(ModalKey),
-            // No other dialog may keep this one from coming.
+            // Other open dialogs must not block this one.
             typeFlag = 0,
         });
         modal = director.GetCurrentModalOfType<ModalPasswordInput>();
         modal.Live()?.passwordField.Live()?.Select();
     }
 
-    // The dialog has taken the loading screen away.
+    // The dialog has removed the loading screen, so it is shown again first.
     void Answer(string password) => Global.Instance.LevelLoadSystem!.WhenCovered(() => Send(password));
 
     void Send(string password) => Get<NetClientMemberManager>().Live()?.SendAuth(true, password);
@@ -61,7 +63,7 @@ public sealed class KZClientPasswordPrompt : NetComponent
 
     void OnSentAway(string reason) => Close();
 
-    // A lost server is not reported while a dialog is open.
+    // A lost server is not reported while a dialog is open, so this closes it.
     void OnServerConnection(NetConnection? server)
     {
         if (server is null) Close();

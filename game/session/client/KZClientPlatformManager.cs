@@ -21,10 +21,13 @@ using NetMessenger = Skein.Messaging.NetMessenger;
 
 namespace KZ.Networking.Components.Client;
 
-/// <summary>Stands between a match and this machine's platform, and leaves a match that the lobby does not know as its own.</summary>
+/// <summary>
+/// Connects a match to this machine's platform: user record, achievements, controller lights, server information. Leaves a match that the
+/// lobby has not started.
+/// </summary>
 public sealed class KZClientPlatformManager : NetComponent
 {
-    /// <summary>What is left of a controller's light when its bruiser is out.</summary>
+    /// <summary>The share of a controller's light that stays on when its bruiser is out.</summary>
     const float Dimmed = 0.2f;
 
     bool _wantsToLeave, _leaving, _gameSetup;
@@ -67,7 +70,7 @@ public sealed class KZClientPlatformManager : NetComponent
         if (!Platform.IsInLobby) KZPlatformUtils.SignoutNoneMain();
     }
 
-    /// <summary>Whether this is the match that the lobby has sent its players into. Addresses count as texts.</summary>
+    /// <summary>Whether this is the match that the lobby has sent its players into. Addresses are compared as texts.</summary>
     bool IsLobbysMatch()
     {
         if (NetUtils.IsLocalGame) return !Platform.IsInLobby && !Platform.IsJoiningLobby;
@@ -91,7 +94,7 @@ public sealed class KZClientPlatformManager : NetComponent
         LeaveIfWanted();
     }
 
-    /// <summary>Leaves for the menu, but only out of a running round that is in sight.</summary>
+    /// <summary>Leaves for the menu, but only during a round, and not behind a loading screen.</summary>
     void LeaveIfWanted()
     {
         if (!_wantsToLeave || _leaving || !_gameSetup || !NetworkClient.active) return;
@@ -114,7 +117,7 @@ public sealed class KZClientPlatformManager : NetComponent
     {
         if (server is null or { IsNull: true }) return;
         var own = Platform.GetUserBaseInfo();
-        // Without an online platform everybody would have the same name.
+        // Without an online platform all players would have the same name.
         own = new BaseUserInfo(own.OnlineID, own.platformKey, KZSalaRed.Nombre);
         var record = new NetPlatform { CurrentLobbyID = Platform.CurrentLobbyID };
         record.SetPlatformData(own, Platform.MainController);
@@ -141,10 +144,10 @@ public sealed class KZClientPlatformManager : NetComponent
         if (message.ContainsPlatform(Platform.GetUserBaseInfo())) Platform.UnlockAchievement(message.achievementCode);
     }
 
-    /// <summary>Lights the controller of a player of this machine in its bruiser's colour.</summary>
+    /// <summary>Sets a local player's controller light to the bruiser's colour.</summary>
     static void BruiserUpdate(NetBruiser bruiser)
     {
-        // A computer bruiser may have the number of a player's controller.
+        // A computer bruiser may have the same number as a player's controller.
         if (bruiser.playerType == NetPlayer.PlayerType.AI) return;
         if (bruiser.ConnectionId != NetMessenger.ServerConnection?.Value?.connectionId) return;
         Platform.SetControllerColour(bruiser.ControllerId, bruiser.Alive ? bruiser.PrimaryColor : bruiser.PrimaryColor * Dimmed);

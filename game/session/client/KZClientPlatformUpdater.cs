@@ -14,7 +14,7 @@ using Voriz;
 
 namespace KZ.Networking.Components.Client;
 
-/// <summary>Keeps a remote client's platform told which of its players are playing online right now, and with whom.</summary>
+/// <summary>Tells a remote client's platform which of its players are currently playing online, and with whom.</summary>
 public sealed class KZClientPlatformUpdater : NetComponent
 {
     const string FirstOnlineGame = "ACHIEVEMENT_COME_OUT_TO_PLAY";

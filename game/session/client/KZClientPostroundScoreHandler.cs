@@ -15,15 +15,15 @@ using Skein.Utils;
 
 namespace KZ.Networking.Components.Client;
 
-/// <summary>Feeds the coin screen with the crews' scores, and says when it comes and goes after a round.</summary>
+/// <summary>Shows the coin screen with the crews' scores after a round, and hides it again.</summary>
 public sealed class KZClientPostroundScoreHandler : NetComponent
 {
     const string uiCameraResource = "UICamera";
 
-    /// <summary>What the game's camera draws meanwhile: all but the layer of the screen itself.</summary>
+    /// <summary>The layers that the game's camera draws meanwhile: all but the score screen's own.</summary>
     const int UIMask = ~(1 << LoadScreenSystem.Layer);
 
-    /// <summary>Seconds, one after the other.</summary>
+    /// <summary>Seconds of the display's phases, in their order.</summary>
     const float ClearTime = 2, BlurTime = 1, ShowTime = 3.5f, FadeTime = 0.5f;
 
     static KZClientPostroundScoreHandler? instance;
@@ -32,7 +32,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
     Routine? _displayRunning;
     bool hasInitialSetup, _ShowScreen;
 
-    /// <summary>What is done at the end of the frame, however often the server has asked for it.</summary>
+    /// <summary>Work that the server has asked for, done once at the end of the frame.</summary>
     bool setupDue, followDue, scoresDue, displayDue;
 
     /// <summary>The handler of the running client, or null.</summary>
@@ -46,7 +46,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
     int[] CrewScores => [.. Crews.Select(static crew => crew.CrewPlaylistScore)];
     int MaxScore => Model.GetItem<NetInt>(KZModelKeys.GAME_WINS_COUNT)?.Value ?? 0;
 
-    /// <summary>True for a restart, for a mode with a score of its own, and for a single crew.</summary>
+    /// <summary>Whether the screen is skipped: after a restart, in a mode without one, and with a single crew.</summary>
     public bool ScoreScreenBlocked()
     {
         if (NetRoundOrganiser.Instance.Live() is { IsRestartingRound: true }) return true;
@@ -54,10 +54,10 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
         return NetUtils.IsLocalGame && GameManagerNew.Instance.Live()?.ActiveGameMode is { localSingleCrew: true };
     }
 
-    /// <summary>Builds the screen anew, with every crew at its score.</summary>
+    /// <summary>Rebuilds the screen, with every crew at its score.</summary>
     public void SetupCoinScreen() => CoinScreen.Live()?.Setup(MaxScore, CrewColours, CrewScores);
 
-    /// <summary>Takes the screen and its blur away, or keeps them from coming.</summary>
+    /// <summary>Hides the screen and its blur, or cancels a display that is about to start.</summary>
     public void HideScreen()
     {
         _ShowScreen = displayDue = false;
@@ -163,7 +163,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
         yield return BlurTime;
         _ShowScreen = true;
         yield return ShowTime;
-        // Over a network the screen stays until the server goes on.
+        // In a network game the screen stays until the server goes on.
         if (NetUtils.IsLocalGame) EffectsRegistry.Play("fade", HideScreen, FadeTime, 0f, 1f);
         _displayRunning = null;
     }

@@ -7,20 +7,20 @@ using NetMessenger = Skein.Messaging.NetMessenger;
 
 namespace KZ.Networking.Components.Client;
 
-/// <summary>Tells the loading screen and the music what comes next, and how many are there already.</summary>
+/// <summary>Tells the loading screen and the music the next stage and mode, and the share of members that have loaded.</summary>
 public sealed class KZClientSceneManager : NetClientSceneManager
 {
     public delegate void StringHandler(string value);
 
     public delegate void ClientsLoadedDel(float fraction);
 
-    /// <summary>The key of the coming stage; the id of its mode.</summary>
+    /// <summary>Raised with the key of the next stage, and with the id of its mode.</summary>
     public static event StringHandler? OnNextSceneReceived, OnNextModeReceived;
 
-    /// <summary>The share of members that have the stage; told only while the loading screen shows.</summary>
+    /// <summary>Raised with the share of members that have loaded the stage, while the loading screen shows.</summary>
     public static event ClientsLoadedDel? OnClientSceneLoaded;
 
-    /// <summary>Drops those who listen for the coming stage and mode.</summary>
+    /// <summary>Removes the listeners for the next stage and mode.</summary>
     public static void FlushSceneListener() => OnNextSceneReceived = OnNextModeReceived = null;
 
     protected override void OnAttached()

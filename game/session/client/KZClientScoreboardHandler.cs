@@ -2,7 +2,7 @@ using Skein.Components;
 
 namespace KZ.Networking.Components.Client;
 
-/// <summary>Holds the coin board for as long as the client runs.</summary>
+/// <summary>Creates the coin board, which lives as long as the client.</summary>
 public sealed class KZClientScoreboardHandler : NetComponent
 {
     GameObject? _scoreboardRef;

@@ -5,14 +5,14 @@ using NetMessenger = Skein.Messaging.NetMessenger;
 
 namespace KZ.Networking.Components.Client;
 
-/// <summary>Passes the texts that the server sends on to whoever shows them.</summary>
+/// <summary>Receives texts from the server, and passes them on to whatever shows them.</summary>
 public sealed class KZClientTextMessage : NetComponent
 {
     public delegate void MessageEventDel(NetServerMessage message);
 
     public static event MessageEventDel? OnMessageReceived;
 
-    /// <summary>Drops all subscribers.</summary>
+    /// <summary>Removes all subscribers.</summary>
     public static void FlushEvents() => OnMessageReceived = null;
 
     protected override void OnStarted() => NetMessenger.RegisterFromServerHandler<NetServerMessage>(

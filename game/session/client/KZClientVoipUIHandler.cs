@@ -2,7 +2,7 @@ using Skein.Components;
 
 namespace KZ.Networking.Components.Client;
 
-/// <summary>Holds the display of who speaks for as long as a remote client runs.</summary>
+/// <summary>Creates the display of who speaks, which lives as long as a remote client.</summary>
 public sealed class KZClientVoipUIHandler : NetComponent
 {
     GameObject? _uiRef;

@@ -7,13 +7,15 @@ using Wire;
 
 namespace Skein.Components.Client;
 
-/// <summary>Asks the server for a copy of the model; what changes until it is there is in the copy already.</summary>
+/// <summary>
+/// Requests a copy of the model from the server. Changes that arrive before it are dropped, because the copy contains them.
+/// </summary>
 public sealed class NetClientCatchUp : NetComponent
 {
-    /// <summary>The model is up to date and follows the server.</summary>
+    /// <summary>Raised when the model is up to date and follows the server.</summary>
     public static event Action? OnModelCatchupComplete;
 
-    /// <summary>The copy is on its way.</summary>
+    /// <summary>True while the copy is on its way.</summary>
     public bool CatchingUp { get; private set; }
 
     protected override void OnAttached()

@@ -7,18 +7,18 @@ using Wire;
 
 namespace Skein.Components.Client;
 
-/// <summary>Hears why the server sends this client away, tells the game, and closes this side.</summary>
+/// <summary>Handles being sent away: receives the server's reason, tells the game, and closes the connection.</summary>
 public sealed class NetClientExit : NetComponent
 {
     NetworkConnection? _ServerConnection;
 
-    /// <summary>Takes the place of the usual handling once.</summary>
+    /// <summary>Replaces the usual handling of a disconnection, once.</summary>
     public static Action? OnDisconnectOverride { get; set; }
 
-    /// <summary>This client has left the session; the reason is the key of a text.</summary>
+    /// <summary>Raised when this client has left the session; the reason is a text key.</summary>
     public static event Action<string>? OnClientDisconnected;
 
-    /// <summary>Tells of the end for a client that has been shut down already.</summary>
+    /// <summary>Reports the disconnection of a client that has already been shut down.</summary>
     public static void ForceClientDisconnectedEvent(string reason)
     {
         if (!RunOverride()) SafeCall.Raise(OnClientDisconnected, reason);

@@ -9,16 +9,16 @@ using Wire;
 
 namespace Skein.Components.Client;
 
-/// <summary>Answers the server's questions on the way in: who this client is, and which players it brings.</summary>
+/// <summary>Answers the server's requests while joining: who this client is, and which players it brings.</summary>
 public class NetClientMemberManager : NetComponent
 {
-    /// <summary>The server wants a password. A subscriber gets it from the user and calls <see cref="SendAuth"/>.</summary>
+    /// <summary>Raised when the server wants a password. A subscriber gets it from the user and calls <see cref="SendAuth"/>.</summary>
     public static event Handler? OnPasswordRequest;
 
-    /// <summary>Drops all subscribers.</summary>
+    /// <summary>Removes all subscribers.</summary>
     public static void FlushEvent() => OnPasswordRequest = null;
 
-    /// <summary>Tells the server who this client is; it listens to that once.</summary>
+    /// <summary>Tells the server who this client is. The server accepts one answer only.</summary>
     public void SendAuth(bool clientAuthPassed, string password)
     {
         if (NetMessenger.ServerConnection is { } server)
@@ -27,7 +27,7 @@ public class NetClientMemberManager : NetComponent
             LogLV.LogFormatE("SendAuth Failed: No connection found");
     }
 
-    /// <summary>Tells the server that it has all of this client.</summary>
+    /// <summary>Tells the server that it has received everything from this client.</summary>
     public void SendSetupComplete() => NetMessenger.SendAsClient(MessageCodes.NET_MEMBER_SETUP_STATE, new NetBoolMessage(true));
 
     protected virtual NetAuthMessage CreateAuthMessage(bool clientAuthPassed, string password) =>

@@ -3,10 +3,13 @@ using Skein.Messaging.Messages;
 
 namespace Skein.Components.Client;
 
-/// <summary>Raises on a remote client the events that the server's organiser has raised.</summary>
+/// <summary>Raises the events of the server's round organiser on a remote client.</summary>
 public sealed class NetClientRoundOrganiser : NetRoundOrganiser
 {
-    /// <summary>What an event takes from the server's budget: the whole game listens, and five a second are no game.</summary>
+    /// <summary>
+    /// The cost of an event in the server's message budget. It is high, because the whole game listens, and no honest server sends five a
+    /// second.
+    /// </summary>
     const int Cost = 10_000;
 
     protected override void OnStarted()

@@ -7,18 +7,18 @@ using Wire;
 
 namespace Skein.Components.Client;
 
-/// <summary>Tells the server when this client has its scene, and makes the client ready once the server is.</summary>
+/// <summary>Tells the server when this client has loaded the scene, and makes the client ready once the server is.</summary>
 public class NetClientSceneManager : NetComponent
 {
     const string Prefix = "[NetClientSceneManager] ";
 
-    /// <summary>Whether this process has loaded the scene that its session is in. A joiner hears much of the session before.</summary>
+    /// <summary>Whether this process has loaded the session's current scene. A joining client receives many messages before that.</summary>
     public static bool StandsInSessionScene => Wire.NetworkManager.LoadSystem is { IsDone: true } && HasSessionSceneName;
 
     static bool HasSessionSceneName =>
         Wire.NetworkManager.networkSceneName is { Length: > 0 } name && name.Equals(Scenes.Active.Name, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>A client that has lost its server does not come back by itself.</summary>
+    /// <summary>Without effect: a client that has lost its server does not reconnect by itself.</summary>
     public virtual void ForceReconnect() { }
 
     protected override void OnAttached()

@@ -4,22 +4,22 @@ using KZ.Core.UI;
 
 namespace KZ.Networking.Components.Client;
 
-/// <summary>The pieces of the players' interface that a session's client uses.</summary>
+/// <summary>Access to the parts of the user interface that a session's client needs.</summary>
 static class SessionInterface
 {
     public static LoadScreenSystem? LoadingScreen => Global.HasInstance ? Global.Instance.LevelLoadSystem.Live() : null;
 
     public static bool LoadingScreenShows => LoadingScreen.Live()?.LoadScreenActive == true;
 
-    /// <summary>Covers the picture, unless it is covered.</summary>
+    /// <summary>Shows the loading screen, unless it shows already.</summary>
     public static void ShowLoadingScreen()
     {
         if (!LoadingScreenShows) LoadingScreen.Live()?.ShowLoadingScreen(0, null, -1, false);
     }
 
-    /// <summary>A piece's template; null without a director, or when it has no such piece.</summary>
+    /// <summary>The template of a part of the interface; null without a director, or when there is no such part.</summary>
     public static Template? Template(string key) => UIDirector.Current.Live()?.TemplateOf(key);
 
-    /// <summary>Makes a piece under a parent, placed there as its template says.</summary>
+    /// <summary>Instantiates a part of the interface below a parent, placed as its template says.</summary>
     public static GameObject? Make(string key, Transform parent) => Template(key).Live()?.Instantiate(parent: parent);
 }

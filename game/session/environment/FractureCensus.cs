@@ -1,6 +1,8 @@
 namespace Skein.Environment.Fracturing;
 
-/// <summary>Has a router list its syncs as soon as the scene opens. The router itself sleeps until it is spawned.</summary>
+/// <summary>
+/// Makes a fracture router list its syncs as soon as the scene opens, because the router itself is inactive until it is spawned.
+/// </summary>
 public sealed class FractureCensus : Component
 {
     public NetFractureRouter? Router;

@@ -2,12 +2,14 @@ using Wire;
 
 namespace KZ.Networking.Environment;
 
-/// <summary>Removes some of its children by chance, on the server: when a <see cref="NetRandomPicker"/> keeps it, or when it starts.</summary>
+/// <summary>
+/// Removes some of its children by chance, on the server: when a <see cref="NetRandomPicker"/> keeps the object, or when it starts.
+/// </summary>
 public sealed class NetDespawnerIndivCull : Component
 {
     public List<DespawningChild> ChildrenToDespawn = [];
 
-    /// <summary>It waits to be asked.</summary>
+    /// <summary>Whether it waits for <see cref="EvalDespawn"/> instead of drawing when it starts.</summary>
     public bool _TriggeredElsewhere = true;
 
     public void AddChild(GameObject child, float chance) => ChildrenToDespawn.Add(new DespawningChild(child, chance));

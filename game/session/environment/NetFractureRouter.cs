@@ -3,15 +3,17 @@ using Wire;
 
 namespace Skein.Environment.Fracturing;
 
-/// <summary>Repeats the server's breaks on every client, also on one that joins later.</summary>
+/// <summary>Repeats the server's fractures on every client, also on one that joins later.</summary>
 public sealed class NetFractureRouter : Router
 {
     const int Call = 0x2F6B91C4;
 
-    /// <summary>The force of a break that is only repeated: no real one is negative.</summary>
+    /// <summary>Marks a fracture that a newcomer is told of later: no real force is negative.</summary>
     const float LongAgo = -1;
 
-    /// <summary>A sync's place is its number on the wire. Left empty, it becomes those of the scene that name no other router.</summary>
+    /// <summary>
+    /// The syncs, whose index is their number on the wire. An empty list is filled with the scene's syncs that name no other router.
+    /// </summary>
     public NetFractureSync[] FractureSyncs = [];
 
     readonly List<int> broken = [];
@@ -24,7 +26,7 @@ public sealed class NetFractureRouter : Router
             router.Rpc_TriggerClientsideFracture((int)reader.ReadPackedUInt32(), reader.ReadVector3(), reader.ReadSingle()));
     }
 
-    /// <summary>Breaks a sync here and on all clients; does nothing where no server runs.</summary>
+    /// <summary>Breaks a sync here and on all clients; does nothing without a server.</summary>
     public void AlertFracture(NetFractureSync sync, Vector3 centre, float force)
     {
         if (!NetworkServer.active || sync._hasFractured) return;
@@ -40,7 +42,7 @@ public sealed class NetFractureRouter : Router
         return true;
     }
 
-    /// <summary>Numbers the scene's syncs. It runs before anything is spawned or removed, so all machines count alike.</summary>
+    /// <summary>Numbers the scene's syncs. It runs before anything is spawned or removed, so that all machines count alike.</summary>
     internal void ListSyncs()
     {
         if (FractureSyncs.Length > 0) return;
@@ -50,7 +52,7 @@ public sealed class NetFractureRouter : Router
         foreach (var sync in FractureSyncs) sync.ParentRouter = this;
     }
 
-    // A frame later all its objects have been spawned there, which would bring a broken one back.
+    // Newcomers are told a frame later: until then their objects are being spawned, which would bring a broken one back.
     protected override void OnFrame()
     {
         foreach (var newcomer in newcomers)

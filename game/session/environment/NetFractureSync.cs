@@ -5,43 +5,47 @@ using Wire;
 
 namespace Skein.Environment.Fracturing;
 
-/// <summary>Swaps an object for its fragments when something hits it fast enough. The server decides, and its router tells the clients.</summary>
+/// <summary>
+/// Replaces an object by its fragments when something hits it fast enough. The server decides, and its router tells the clients.
+/// </summary>
 public sealed class NetFractureSync : Component
 {
     const float PushImpulse = 0.25f, PushRadius = 1;
 
-    /// <summary>The router of its scene, unless another is named.</summary>
+    /// <summary>The router that tells the clients; null for the scene's own.</summary>
     public NetFractureRouter? ParentRouter;
 
-    /// <summary>Holds the fragments, and takes the object's pose at the break. It must not lie below the object, which is switched off.</summary>
+    /// <summary>
+    /// The parent of the fragments, which takes the object's pose at the break. It must not lie below the object, which is switched off.
+    /// </summary>
     public GameObject? ParentCheckRef;
 
-    /// <summary>The relative speed of a contact from which it breaks.</summary>
+    /// <summary>The relative speed of a contact from which the object breaks.</summary>
     public float FractureRequiredForce = 100;
 
     /// <summary>The fragments, hidden until the break.</summary>
     public GameObject[] PostFractureObjects = [];
 
-    /// <summary>Pushes the fragments apart.</summary>
+    /// <summary>Whether the fragments are pushed apart.</summary>
     public bool CarryOverFractureForce = true;
 
-    /// <summary>Shows the fragments also on a server that has no client of its own.</summary>
+    /// <summary>Whether the fragments are shown on a server without a client of its own, too.</summary>
     public bool SimulateFragmentsServerside;
 
     public AudioClip? FractureAudioClip;
 
-    /// <summary>The clip has its full strength up to this distance.</summary>
+    /// <summary>The distance up to which the clip has its full volume.</summary>
     public float AudioMinDistance = 1;
 
     List<Body>? PostFractureRBs;
 
-    /// <summary>Raised once on the server, with no bruiser; the answers are ignored.</summary>
+    /// <summary>Raised once on the server, without a bruiser; the answers are ignored.</summary>
     public event PostCondition.Condition? AdditionalOnFracture;
 
-    /// <summary>Whether it has broken in this process.</summary>
+    /// <summary>Whether the object has broken in this process.</summary>
     public bool _hasFractured { get; private set; }
 
-    /// <summary>Breaks it for everybody; on the server.</summary>
+    /// <summary>Breaks the object for everybody. Only the server does so.</summary>
     public void Break(Vector3 centre, float force)
     {
         if (!NetworkServer.active || _hasFractured || ParentRouter == null) return;
@@ -49,7 +53,7 @@ public sealed class NetFractureSync : Component
         AdditionalOnFracture?.Invoke(null);
     }
 
-    /// <summary>Breaks it in this process, once. The force is not used.</summary>
+    /// <summary>Breaks the object in this process, once. The force is ignored.</summary>
     public void TriggerFracture(Vector3 centre, float force)
     {
         if (_hasFractured) return;
@@ -75,7 +79,7 @@ public sealed class NetFractureSync : Component
         }
     }
 
-    /// <summary>Takes the object out of hands and sight, without sound or fragments.</summary>
+    /// <summary>Removes the object from hands and sight, without sound or fragments.</summary>
     public void Vanish()
     {
         _hasFractured = true;
@@ -83,7 +87,7 @@ public sealed class NetFractureSync : Component
         GameObject.SetActive(false);
     }
 
-    /// <summary>Makes the children of <see cref="ParentCheckRef"/>, or else the own ones, the fragments.</summary>
+    /// <summary>Uses the children of <see cref="ParentCheckRef"/> as fragments, or without one the object's own.</summary>
     public void AutoScanChildren()
     {
         if (ParentCheckRef == null) ParentCheckRef = GameObject;

@@ -2,12 +2,12 @@ using Wire;
 
 namespace KZ.Networking.Environment;
 
-/// <summary>Varies a stage: when it starts, the server keeps some of the targets and removes the others.</summary>
+/// <summary>Varies a stage: at its start the server keeps some of the targets and removes the others.</summary>
 public sealed class NetRandomPicker : Component
 {
     public NetRandomPickerTarget?[] TargetObjects = [null];
 
-    /// <summary>Draws how many to keep, both ends included.</summary>
+    /// <summary>Whether the number to keep is drawn, both bounds included.</summary>
     public bool UseRandomKeepNum;
     public int NumObjectsToKeep = 1, NumObjectsToKeepRandomMin, NumObjectsToKeepRandomMax = 1;
 

@@ -5,13 +5,13 @@ namespace KZ.Networking.Environment;
 /// <summary>One of the choices of a <see cref="NetRandomPicker"/>.</summary>
 public sealed class NetRandomPickerTarget : Component
 {
-    /// <summary>The networked objects that go when it is not chosen.</summary>
+    /// <summary>The networked objects that are destroyed when the target is not chosen.</summary>
     public List<NetworkIdentity> ChildrenToDestroy = [];
 
-    /// <summary>It was chosen, and may still lose some children.</summary>
+    /// <summary>Called when the target has been chosen. It may still lose some children.</summary>
     public void TriggerSubDestroy() => Get<NetDespawnerIndivCull>().Live()?.EvalDespawn();
 
-    /// <summary>It was not chosen.</summary>
+    /// <summary>Called when the target has not been chosen.</summary>
     public void TriggerDestroy()
     {
         foreach (var child in ChildrenToDestroy)

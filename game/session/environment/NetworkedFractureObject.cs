@@ -3,13 +3,15 @@ using Wire;
 
 namespace KZ.Networking.Environment;
 
-/// <summary>A piece that takes the place of a broken object, and where it lies against it.</summary>
+/// <summary>A piece that takes the place of a broken object, and its offset from it.</summary>
 public sealed record FracturePieceInfo(GameObject FracturePiece, Vector3 WorldSpaceOffset);
 
-/// <summary>Breaks away, on the server, when a bruiser hits it hard enough. With a fracture sync it leaves its fragments behind.</summary>
+/// <summary>
+/// Breaks away on the server when a bruiser hits it hard enough. With a <see cref="NetFractureSync"/> it leaves fragments behind.
+/// </summary>
 public sealed class NetworkedFractureObject : Component
 {
-    /// <summary>The energy of the part that hits it, in joules.</summary>
+    /// <summary>The kinetic energy of the part that hits it, in joules.</summary>
     public float ForceThreshold = 300;
 
     public FracturePieceInfo[] FracturePieces = [];
@@ -24,7 +26,7 @@ public sealed class NetworkedFractureObject : Component
 
     public void AssignNetworkSyncID(ushort id) => AssignedSyncIDs.Add(id);
 
-    /// <summary>It has nothing to prepare.</summary>
+    /// <summary>Without effect: nothing needs preparing.</summary>
     public void InitialiseFractureSync() { }
 
     public void OnFracture(Vector3 collisionPoint)

@@ -3,7 +3,7 @@ using LV.CorePlatform;
 
 namespace KZ.EngineServices.Matchmaking;
 
-/// <summary>Where menus ask for a match. No matchmaking service is connected: it is never initialised and never answers.</summary>
+/// <summary>The menus' access to matchmaking. No service is connected: it is never initialised and never answers.</summary>
 public sealed class MatchmakingClientComponent : Component
 {
     public const string logPrefix = "[MatchmakingClientComponent]";

@@ -2,14 +2,14 @@ using KZ.EngineServices.Matchmaking;
 
 namespace Lumbervane.EngineServices.Matchmaking;
 
-/// <summary>How far a request for a match has come.</summary>
+/// <summary>The states of a matchmaking request.</summary>
 public enum MatchmakingState
 {
     None, RequestError, Started, QosFailed, NoPlayersInTicket, AlreadyRunning, TicketCreationError, TicketCancellationError,
     TicketRetrievalError, MatchAssignmentError, Success,
 }
 
-/// <summary>A matchmaking service's answer to a ticket: where the match is played.</summary>
+/// <summary>The answer of a matchmaking service to a ticket: where the match is played.</summary>
 public record struct MatchmakingResult
 {
     public MatchmakingState State;
@@ -17,9 +17,9 @@ public record struct MatchmakingResult
     public int Port;
     public MatchmakingTicketModel? originalTicket;
 
-    /// <summary>Keeps neither value.</summary>
+    /// <summary>Ignores both values.</summary>
     public MatchmakingResult(MatchmakingState state, string? message) { }
 
-    /// <summary>No service is connected that could succeed.</summary>
+    /// <summary>Always false, because no service is connected.</summary>
     public readonly bool IsSuccess => false;
 }

@@ -1,13 +1,13 @@
 namespace KZ.EngineServices.Matchmaking;
 
-/// <summary>A request for a match: who asks, and for what.</summary>
+/// <summary>A request for a match: the users, and the match that they want.</summary>
 public sealed class MatchmakingTicketModel
 {
     public MatchmakingFilters? matchmakingFilters { get; set; }
     public List<MatchmakingPlayerModel>? Players { get; set; }
 }
 
-/// <summary>What two tickets must have in common to meet.</summary>
+/// <summary>The values that two tickets must share to be matched.</summary>
 public sealed class MatchmakingFilters
 {
     public MatchmakingPlatformBucket MatchmakingPlatformBucket { get; set; }
@@ -27,5 +27,5 @@ public sealed class MatchmakingPlayerModel
 
 public enum MatchmakingMode { None, Melee, Waves, CrewMelee, Football }
 
-/// <summary>The groups of platforms whose players meet.</summary>
+/// <summary>The groups of platforms whose players are matched with each other.</summary>
 public enum MatchmakingPlatformBucket { None, SteamOculus, Xbox, Playstation, Switch, Crossplay }

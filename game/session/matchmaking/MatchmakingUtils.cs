@@ -3,7 +3,7 @@ using LV.CorePlatform;
 
 namespace KZ.EngineServices.Matchmaking;
 
-/// <summary>What tickets say. No matchmaking service is connected, so every answer is the empty one.</summary>
+/// <summary>Queries about matchmaking tickets. No service is connected, so every answer is empty.</summary>
 public static class MatchmakingUtils
 {
     public enum MatchmakingPool { None, LocalisationB, ProductionA, ProductionB, DevelopmentA, DevelopmentB, ProductionC }

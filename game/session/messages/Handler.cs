@@ -1,4 +1,4 @@
 namespace KZ.Networking.Delegates;
 
-/// <summary>Told that something has happened, no more.</summary>
+/// <summary>An event handler without arguments.</summary>
 public delegate void Handler();

@@ -1,6 +1,6 @@
 namespace KZ.Networking.Utils;
 
-/// <summary>The game's own reasons for sending a client away; each is the key of the text that tells it.</summary>
+/// <summary>The game's own reasons for sending a client away, as text keys.</summary>
 public static class KZJSONKeys
 {
     public const string

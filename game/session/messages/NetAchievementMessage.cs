@@ -14,7 +14,7 @@ public sealed class NetAchievementMessage : MessageBase
 
     public bool WorthSending => users.Count > 0;
 
-    /// <summary>Adds a user, unless it is in already or the message is full.</summary>
+    /// <summary>Adds a user, unless the message already has them or is full.</summary>
     public void AddUser(BaseUserInfo user)
     {
         if (!ContainsPlatform(user) && users.Count < byte.MaxValue) users.Add(user);

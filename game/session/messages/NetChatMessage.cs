@@ -2,7 +2,7 @@ using Wire;
 
 namespace KZ.Networking.Messages;
 
-/// <summary>A controller of the sender has begun or ceased to speak.</summary>
+/// <summary>Tells that a controller of the sender has begun or ceased to speak.</summary>
 public sealed class NetChatMessage : MessageBase
 {
     public short Controller;

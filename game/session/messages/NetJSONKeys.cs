@@ -1,6 +1,6 @@
 namespace Skein.Utils;
 
-/// <summary>The framework's reasons for sending a client away; each is the key of the text that tells it.</summary>
+/// <summary>The framework's reasons for sending a client away, as text keys.</summary>
 public static class NetJSONKeys
 {
     public const string

@@ -2,10 +2,10 @@ using Wire;
 
 namespace KZ.Networking.Messages;
 
-/// <summary>A client's wish to have something dropped onto the stage.</summary>
+/// <summary>A client's request to drop something onto the stage.</summary>
 public sealed class NetSpawnObjectMessage : MessageBase
 {
-    /// <summary>The place in the list of things to drop; -1 is none.</summary>
+    /// <summary>The index in the list of spawnable things; -1 for none.</summary>
     public int objectID = -1;
 
     /// <summary>Always finite when it was read from the wire.</summary>
@@ -34,7 +34,7 @@ public sealed class NetSpawnObjectMessage : MessageBase
         objectID = (int)reader.ReadPackedUInt32();
         worldPos = reader.ReadVector3();
         randomiseRotation = reader.ReadBoolean();
-        // A wish for nowhere is a wish for nothing.
+        // A request without a valid place is turned into an empty one.
         if (!Maths.IsFinite(worldPos)) (objectID, worldPos) = (-1, Vector3.Zero);
     }
 }

@@ -2,7 +2,7 @@ using Wire;
 
 namespace KZ.Networking.Messages;
 
-/// <summary>The whole seconds that are left of the round.</summary>
+/// <summary>The remaining seconds of the round.</summary>
 public sealed class NetTimerMessage : MessageBase
 {
     public int time;

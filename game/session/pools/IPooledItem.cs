@@ -2,26 +2,26 @@ namespace Skein.Pooling;
 
 public delegate void RepoolHandler(IPooledItem item);
 
-/// <summary>On the root of an object that a <see cref="Pool"/> hands out and takes back.</summary>
+/// <summary>Sits on the root of an object that a <see cref="Pool"/> hands out and takes back.</summary>
 public interface IPooledItem
 {
     /// <summary>True while the item is free.</summary>
     bool Pooled { get; }
 
-    /// <summary>The item wants to go back.</summary>
+    /// <summary>Raised when the item is to be returned.</summary>
     event RepoolHandler? OnRepool;
 
     GameObject GetItemObject();
 
-    /// <summary>The item has been handed out; it is still parked.</summary>
+    /// <summary>Called when the item has been handed out, while it is still parked.</summary>
     void OnSpawn();
 
     /// <summary>Returns the item to its pool.</summary>
     void Repool();
 
-    /// <summary>Renames the object to the prefix, a space and its first name.</summary>
+    /// <summary>Renames the object to the prefix, a space and its original name.</summary>
     void SetNamePrefix(string prefix);
 
-    /// <summary>Whoever took the item has placed it.</summary>
+    /// <summary>Called when the item has been placed.</summary>
     void PostSpawn();
 }

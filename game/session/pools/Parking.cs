@@ -4,7 +4,7 @@ using KZ;
 namespace Skein.Pooling;
 
 /// <summary>Takes a pooled object out of play without switching it off, and brings it back.</summary>
-/// <remarks>That far out the engine takes bodies and colliders out of the simulation by itself.</remarks>
+/// <remarks>At that distance the engine removes bodies and colliders from the simulation by itself.</remarks>
 static class Parking
 {
     public static void Park(GameObject thing)
@@ -14,7 +14,7 @@ static class Parking
         Switch(thing, on: false);
     }
 
-    /// <summary>The object is at rest, and as silent as one that has just appeared. The caller places it.</summary>
+    /// <summary>Brings an object back at rest, and as silent as a new one. The caller places it.</summary>
     public static void Unpark(GameObject thing) => Switch(thing, on: true);
 
     static void Switch(GameObject thing, bool on)

@@ -1,15 +1,17 @@
 namespace Skein.Pooling;
 
-/// <summary>Owns objects that were made in advance, keeps the free ones parked far outside the stage, and hands them out in turn.</summary>
+/// <summary>
+/// An object pool: creates objects in advance, keeps the free ones parked far outside the stage, and hands them out in turn.
+/// </summary>
 public class Pool : Component
 {
-    /// <summary>Where free items are parked.</summary>
+    /// <summary>The position of free items.</summary>
     public static Vector3 DEAD_ZONE => new(999_999);
 
-    /// <summary>What <see cref="Add"/> makes entries from.</summary>
+    /// <summary>The template from which <see cref="Add"/> creates entries.</summary>
     public Template? ItemTemplate;
 
-    /// <summary>Every object of the pool, each with an <see cref="IPooledItem"/> on its root. The stage's recipe fills it.</summary>
+    /// <summary>All objects of the pool, each with an <see cref="IPooledItem"/> on its root. The stage's recipe fills the list.</summary>
     public readonly List<GameObject> _Pool = [];
 
     readonly Queue<IPooledItem> _InactiveItems = [];
@@ -35,7 +37,7 @@ public class Pool : Component
         return null;
     }
 
-    /// <summary>While the stage is built: one more entry from the template.</summary>
+    /// <summary>Creates one more entry from the template. Call it while the stage is being built.</summary>
     public void Add()
     {
         if (ItemTemplate.Live()?.Instantiate(Vector3.Zero, parent: Transform, local: true) is not { } entry) return;
@@ -48,7 +50,7 @@ public class Pool : Component
         entry.Destroy();
     }
 
-    /// <summary>While the stage is built: destroys the last entry.</summary>
+    /// <summary>Destroys the last entry. Call it while the stage is being built.</summary>
     public void Remove()
     {
         if (_Pool.Count == 0) return;
@@ -56,7 +58,7 @@ public class Pool : Component
         _Pool.RemoveAt(_Pool.Count - 1);
     }
 
-    /// <summary>Drops the entries whose objects are gone.</summary>
+    /// <summary>Removes the entries whose objects have been destroyed.</summary>
     public void EnsurePoolParity() => _Pool.RemoveAll(static entry => entry == null);
 
     protected override void OnCreated()

@@ -6,10 +6,10 @@ using Wire;
 
 namespace Skein.Pooling;
 
-/// <summary>On the server: takes items from the pool on its object at random times, while the round runs.</summary>
+/// <summary>Takes items from the pool on its object at random times, on the server and while the round runs.</summary>
 public sealed class PoolSpawner : Component
 {
-    /// <summary>Seconds between two items; a negative one leaves spawning to others.</summary>
+    /// <summary>The range of seconds between two items. A negative value leaves spawning to others.</summary>
     public float DelayMin, DelayMax;
 
     /// <summary>The full size of the box around the spawner in which items appear.</summary>
@@ -21,7 +21,7 @@ public sealed class PoolSpawner : Component
 
     public bool AutoSpawns => DelayMin >= 0 && DelayMax >= 0;
 
-    /// <summary>The switch that allows spawning at all.</summary>
+    /// <summary>Whether spawning is allowed at all.</summary>
     public bool SpawnStarter { get => _spawnStarted; set => _spawnStarted = value; }
 
     public bool CanSpawn => _timeSinceSpawn > DelayMin && _spawnStarted;
@@ -30,7 +30,7 @@ public sealed class PoolSpawner : Component
 
     public bool TrySpawn() => CanSpawn && ForceSpawn();
 
-    /// <summary>Spawns whatever delays and switch say; false when the pool is empty, and on a client.</summary>
+    /// <summary>Spawns an item whatever <see cref="CanSpawn"/> says. False when the pool is empty, and on a client.</summary>
     public bool ForceSpawn()
     {
         if (_Pool.Live()?.GetNext() is not { } item) return false;

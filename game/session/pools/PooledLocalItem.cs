@@ -1,6 +1,6 @@
 namespace Skein.Pooling;
 
-/// <summary>A pooled object that exists on each machine by itself. Enabling it returns it.</summary>
+/// <summary>A pooled object that exists on each machine by itself. Enabling it returns it to its pool.</summary>
 public class PooledLocalItem : Component, IPooledItem
 {
     bool _Active;
@@ -8,7 +8,7 @@ public class PooledLocalItem : Component, IPooledItem
 
     public event RepoolHandler? OnRepool;
 
-    /// <summary>True between a spawn and a return.</summary>
+    /// <summary>True between <see cref="OnSpawn"/> and <see cref="Repool"/>.</summary>
     public bool Active => _Active;
     public bool Pooled => !_Active;
 

@@ -4,8 +4,8 @@ using Wire;
 
 namespace Skein.Pooling;
 
-/// <summary>A pooled object that the server moves; it is synced only while in play. Enabling it returns it.</summary>
-/// <remarks>A remote client hands nothing out: there the item is in play for as long as one of its bodies is synced.</remarks>
+/// <summary>A pooled object that the server moves, synced only while in play. Enabling it returns it to its pool.</summary>
+/// <remarks>On a remote client nothing is handed out: there the item is in play for as long as one of its bodies is synced.</remarks>
 public abstract class PooledSyncItem : NetworkBehaviour, IPooledItem
 {
     bool _Active;
@@ -15,7 +15,7 @@ public abstract class PooledSyncItem : NetworkBehaviour, IPooledItem
 
     public event RepoolHandler? OnRepool;
 
-    /// <summary>True between a spawn and a return.</summary>
+    /// <summary>True between <see cref="OnSpawn"/> and <see cref="Repool"/>.</summary>
     public bool Active => _Active;
     public bool Pooled => !_Active;
 
@@ -58,7 +58,7 @@ public abstract class PooledSyncItem : NetworkBehaviour, IPooledItem
         else if (!_Active)
         {
             _Active = true;
-            // Bodies below a root that stayed parked would lose their last digits.
+            // Poses relative to a root that stayed parked far out would lose precision.
             Transform.LocalPosition = Vector3.Zero;
             Parking.Unpark(GameObject);
         }

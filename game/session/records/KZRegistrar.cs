@@ -4,7 +4,7 @@ using Skein.Model.Registration;
 
 namespace KZ.Networking.Model.Registration;
 
-/// <summary>The game's own records.</summary>
+/// <summary>Registers the game's own records with the session's model.</summary>
 public sealed class KZRegistrar : NetModelRegistrar
 {
     protected override void Registration()

@@ -3,16 +3,16 @@ using Wire;
 
 namespace KZ.Networking.Objects;
 
-/// <summary>One bruiser of a connection, a player's or a computer's: an entry of "NET_PLAYERS".</summary>
+/// <summary>The record of one bruiser of a connection, a player's or a computer's: an entry of "NET_PLAYERS".</summary>
 public sealed class NetBruiser : NetPlayer
 {
     public NetCostume Costume = new();
     public Colour PrimaryColor = new(0, 0, 1), CostumeColor = new(1, 0, 0);
 
-    /// <summary>The crew, or -1 for none.</summary>
+    /// <summary>The crew's id, or -1 for none.</summary>
     public int CrewId = -1;
 
-    /// <summary>A place holder of the lobby, moved as a puppet.</summary>
+    /// <summary>Whether the bruiser is a placeholder of the lobby, moved as a puppet.</summary>
     public bool Dummy;
 
     public NetBruiser() { }

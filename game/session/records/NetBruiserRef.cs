@@ -3,7 +3,7 @@ using Wire;
 
 namespace KZ.Networking.Objects;
 
-/// <summary>Names one bruiser in a message.</summary>
+/// <summary>Identifies a bruiser in a message.</summary>
 public sealed class NetBruiserRef : NetConnectionAssociation
 {
     public NetPlayer.PlayerType Type;

@@ -3,7 +3,7 @@ using Wire;
 
 namespace KZ.Networking.Objects;
 
-/// <summary>Some bytes; null, and an empty array, stay apart.</summary>
+/// <summary>A byte array in the model or in a message. Null and an empty array stay distinct.</summary>
 public sealed class NetByteArray : NetObject
 {
     public byte[]? Data;

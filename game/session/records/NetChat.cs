@@ -3,7 +3,7 @@ using Wire;
 
 namespace KZ.Networking.Objects;
 
-/// <summary>Which controllers of a connection speak: an entry of "NET_PLATFORMS_CHAT".</summary>
+/// <summary>The controllers of a connection that speak: an entry of "NET_PLATFORMS_CHAT".</summary>
 public sealed class NetChat : NetConnectionAssociation
 {
     /// <summary>The highest controller that can have a voice.</summary>
@@ -14,7 +14,7 @@ public sealed class NetChat : NetConnectionAssociation
     public NetChat() { }
     public NetChat(int connectionId) : base(connectionId) { }
 
-    /// <summary>Marks a controller as speaking or silent; one that cannot exist is ignored.</summary>
+    /// <summary>Marks a controller as speaking or silent; an impossible one is ignored.</summary>
     public void SetVoice(int controller, bool active)
     {
         if (controller is < 0 or > LastController) return;

@@ -15,7 +15,7 @@ public sealed class NetCostume : MessageBase
 
     public NetCostume() { }
 
-    /// <summary>An entry without a voice gets a random one here, so that every machine hears the same.</summary>
+    /// <summary>Takes a stored costume over. One without a voice gets a random one here, so that all machines hear the same.</summary>
     public NetCostume(CostumeSaveEntry entry)
     {
         Version = entry.Version;
@@ -26,7 +26,7 @@ public sealed class NetCostume : MessageBase
             [.. entry.CostumeSaveItemList.Select(static item => new NetCostumeArticle { ItemId = item.ItemId, ColorId = item.ColorId })];
     }
 
-    /// <summary>A new entry, within the bounds of one whatever a peer has sent.</summary>
+    /// <summary>Creates a stored costume, within its limits whatever a peer has sent.</summary>
     public CostumeSaveEntry ExtractCostumeEntry() => new CostumeSaveEntry
     {
         Version = Version,
@@ -63,7 +63,7 @@ public sealed class NetCostume : MessageBase
     }
 }
 
-/// <summary>One piece of a costume in its colour.</summary>
+/// <summary>One article of a costume, with its colour.</summary>
 public sealed class NetCostumeArticle : MessageBase
 {
     public ushort ItemId, ColorId;
@@ -81,7 +81,7 @@ public sealed class NetCostumeArticle : MessageBase
     }
 }
 
-/// <summary>Where a shared costume lies at the costume service.</summary>
+/// <summary>The reference to a shared costume at the costume service.</summary>
 public sealed class NetCostumeCloudData : MessageBase
 {
     public string id = "", code = "", data = "", timestamp = "";

@@ -3,16 +3,16 @@ using Wire;
 
 namespace KZ.Networking.Objects;
 
-/// <summary>One crew and its score: an entry of "NET_CREWS".</summary>
+/// <summary>The record of a crew and its scores: an entry of "NET_CREWS".</summary>
 public sealed class NetCrew : NetObject
 {
     public int CrewID;
     public Colour CrewColor = Colour.White;
 
-    /// <summary>Rounds won on the present stage.</summary>
+    /// <summary>The rounds won on the current stage, or the mode's points.</summary>
     public int CrewMapScore;
 
-    /// <summary>Stages won.</summary>
+    /// <summary>The stages won.</summary>
     public int CrewPlaylistScore;
 
     public NetCrew() { }

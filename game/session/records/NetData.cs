@@ -3,12 +3,12 @@ using Wire;
 
 namespace KZ.Networking.Objects;
 
-/// <summary>The used part of a buffer, on its way between the platforms of server and client.</summary>
+/// <summary>The used part of a buffer, sent between the platforms of server and client.</summary>
 public sealed class NetData : NetConnectionAssociation
 {
     public byte[]? Data;
 
-    /// <summary>How many of the bytes count.</summary>
+    /// <summary>The number of bytes that are used.</summary>
     public int size;
 
     public NetData() { }

@@ -8,10 +8,10 @@ using LobbyIDs = LV.CorePlatform.Utils.Lobby;
 
 namespace KZ.Networking.Objects;
 
-/// <summary>Who sits at a connection, as the platform knows them: an entry of "NET_PLATFORMS".</summary>
+/// <summary>The platform's users at a connection: an entry of "NET_PLATFORMS".</summary>
 public sealed class NetPlatform : NetConnectionAssociation
 {
-    /// <summary>How many further users a record from the wire keeps.</summary>
+    /// <summary>The most further users that a received record keeps.</summary>
     public const int MostOverrides = 8;
 
     /// <summary>The controller of the user who is signed in.</summary>
@@ -22,7 +22,7 @@ public sealed class NetPlatform : NetConnectionAssociation
     /// <summary>The platform's lobby that the connection is in, or null.</summary>
     public ILobbyID? CurrentLobbyID;
 
-    /// <summary>Further users with an online id of their own, by controller.</summary>
+    /// <summary>Further users with online ids of their own, by controller.</summary>
     public readonly Dictionary<int, BaseUserInfo> overrideNames = [];
 
     public void SetPlatformData(string? userID, PlatformKeys platform, string? name, int mainController) =>
@@ -37,7 +37,7 @@ public sealed class NetPlatform : NetConnectionAssociation
         this.mainController = mainController;
     }
 
-    /// <summary>Takes everything but the connection over.</summary>
+    /// <summary>Copies everything but the connection.</summary>
     public void CopyFrom(NetPlatform other)
     {
         if (ReferenceEquals(other, this)) return;
@@ -47,7 +47,7 @@ public sealed class NetPlatform : NetConnectionAssociation
         foreach (var (controller, user) in other.overrideNames) overrideNames[controller] = user;
     }
 
-    /// <summary>The name of the player with a controller: its own, the main user's, or that of a guest of the main user.</summary>
+    /// <summary>The name of the player with a controller: the player's own, the main user's, or that of a guest of the main user.</summary>
     public string GetName(int controllerID)
     {
         if (overrideNames.TryGetValue(controllerID, out var user) && user.userName.Length > 0) return user.userName;
@@ -55,11 +55,11 @@ public sealed class NetPlatform : NetConnectionAssociation
         return position == 0 ? UserInfo.userName : StaticCalls.GetGuestName(UserInfo.userName, position, -1);
     }
 
-    /// <summary>The user with a controller; an empty one for a guest.</summary>
+    /// <summary>The user with a controller; empty for a guest.</summary>
     public BaseUserInfo GetUserInfo(int controllerID) =>
         overrideNames.TryGetValue(controllerID, out var user) ? user : controllerID == mainController ? UserInfo : default;
 
-    /// <summary>Whether this user, under this name, sits here.</summary>
+    /// <summary>Whether this user, with this name, is at this connection.</summary>
     public bool HasRawUserInfo(BaseUserInfo user) => UserInfo.RawEquals(user) || overrideNames.Values.Any(user.RawEquals);
 
     public override void Serialize(NetworkWriter writer)

@@ -2,7 +2,9 @@ using Wire;
 
 namespace KZ.Networking.Router;
 
-/// <summary>Lets objects without a network identity act on the server and on every client, by a key. A host runs both actions.</summary>
+/// <summary>
+/// Runs actions by key on the server and on every client, for objects without a network identity. A host runs both kinds.
+/// </summary>
 public sealed class EventRouter : Router
 {
     const int Call = unchecked((int)0xB77C5BD2);

@@ -3,7 +3,7 @@ using Wire;
 
 namespace KZ.Networking.Router;
 
-/// <summary>Plays on remote clients the impacts that the server hears. A material's number on the wire is its place in the list.</summary>
+/// <summary>Plays the server's impact sounds on remote clients. A material's number on the wire is its index in the list.</summary>
 public sealed class PhysicsAudioRouter : Router
 {
     const int Call = unchecked((int)0xC6DCF68F);
@@ -23,7 +23,7 @@ public sealed class PhysicsAudioRouter : Router
         if (!registeredAudioData.Contains(data)) registeredAudioData.Add(data);
     }
 
-    /// <summary>The materials behind it get new numbers.</summary>
+    /// <summary>Removes a material. Those after it get new numbers.</summary>
     public void UnregisterEmitterData(PhysicsAudioData data) => registeredAudioData.Remove(data);
 
     /// <param name="contactPos">Only x and y travel: a remote impact sounds at depth 0.</param>
@@ -45,7 +45,7 @@ public sealed class PhysicsAudioRouter : Router
 
     void Rpc_TriggerAudio(int data, int clip, bool hardImpact, Vector2 contactPos, float volume, float pitch)
     {
-        // The host has played it when it happened.
+        // The host has played the sound already.
         if (NetworkServer.active || !float.IsFinite(contactPos.X + contactPos.Y + volume + pitch) || pitch <= 0) return;
         var sound = registeredAudioData.ElementAtOrDefault(data).Live()?.ClipsOf(hardImpact).ElementAtOrDefault(clip);
         StageSound.PlayEffect(sound, new Vector3(contactPos, 0), Math.Min(volume, 1), Math.Max(pitch, PhysicAudioEmitter.LowestPitch));

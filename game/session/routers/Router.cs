@@ -2,10 +2,10 @@ using Wire;
 
 namespace KZ.Networking.Router;
 
-/// <summary>A networked object without state, through which the server tells all clients of something that has happened.</summary>
+/// <summary>Base of networked objects without state, through which the server sends events to all clients.</summary>
 public abstract class Router : NetworkBehaviour
 {
-    /// <summary>False, with a warning, where no server runs.</summary>
+    /// <summary>Whether a server runs here; logs a warning if not.</summary>
     protected bool IsOnServer(string operation)
     {
         if (!NetworkServer.active) Log.Warning($"[Server] function '{GetType().Name}.{operation}' called on client");

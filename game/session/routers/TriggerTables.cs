@@ -1,6 +1,6 @@
 namespace KZ.Networking.Router;
 
-/// <summary>Actions by key: those that the server runs, and those that clients run.</summary>
+/// <summary>Actions by key, for the server and for clients.</summary>
 public class TriggerTables<TAction> where TAction : Delegate
 {
     public readonly Dictionary<int, TAction?> OnTriggerServer = [], OnTriggerClient = [];

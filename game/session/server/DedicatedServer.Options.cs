@@ -5,13 +5,13 @@ using Skein.Config;
 
 namespace KZ.Networking;
 
-// The command line of a dedicated host. What is wrong with it is said in one line, before anything is loaded.
+// The command line of a dedicated host. A mistake in it is reported in one line, before anything is loaded.
 partial class DedicatedServer
 {
     /// <summary>The option that makes this process a dedicated host.</summary>
     public const string Option = "-server";
 
-    /// <summary>Makes this process a dedicated host if it is asked to. Call it when the log's filter is in place.</summary>
+    /// <summary>Makes this process a dedicated host if the command line says so. Call it when the log's filter has been set.</summary>
     public static void ReadOptions()
     {
         var options = CommandLineParser.Instance;

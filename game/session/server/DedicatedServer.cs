@@ -10,10 +10,10 @@ using Skein.Utils;
 
 namespace KZ.Networking;
 
-/// <summary>What a host without a client does beyond any server: it logs what happens, and restarts after each match.</summary>
+/// <summary>A host without a client: logs what happens, and starts a new match after each one.</summary>
 public sealed partial class DedicatedServer : NetComponent
 {
-    /// <summary>Frames a second, unless the command line says otherwise.</summary>
+    /// <summary>Frames a second, unless the command line sets them.</summary>
     public const int FrameRate = 60;
 
     /// <summary>The exit code of a server that cannot run.</summary>
@@ -23,7 +23,7 @@ public sealed partial class DedicatedServer : NetComponent
 
     bool begun, ending;
 
-    /// <summary>Sends everybody away with a reason, and begins a new match on a new networking object.</summary>
+    /// <summary>Disconnects everybody with a reason, and starts a new match on a new networking object.</summary>
     public static void BeginAgain(string reason)
     {
         if (KZNetUtils.Model.Live()?.Get<DedicatedServer>() is not { ending: false } server) return;
@@ -34,7 +34,7 @@ public sealed partial class DedicatedServer : NetComponent
     protected override void OnAttached()
     {
         base.OnAttached();
-        // Only from here on, so that the first line is the one that says where the server is.
+        // The log opens only here, so that its first line says where the server listens.
         if (!talks) Log.Filter = null;
         talks = true;
         Log.Info(Describe(Skein.NetworkManager.NetServerConfig!));
@@ -42,7 +42,7 @@ public sealed partial class DedicatedServer : NetComponent
         Model.Subscribe<NetMember>(NetModelKeys.NET_MEMBERS, null, null, OnMemberRemoved);
         GameManagerNew.OnRotationConfigChanged += OnRotationChanged;
         Wire.NetworkManager.OnNetworkSceneLoaded += TellStage;
-        // It is told after the session, and this component with it, has ended.
+        // The subscription outlives this component, because the event is raised after the session has ended.
         NetClientExit.OnClientDisconnected -= GiveUp;
         NetClientExit.OnClientDisconnected += GiveUp;
     }
@@ -74,7 +74,7 @@ public sealed partial class DedicatedServer : NetComponent
 
     static void TellStage() => Log.Info($"[Server] Stage: {Scenes.Active.Name} ({KZNetUtils.GetCurrentMode()})");
 
-    /// <summary>A stage that cannot be loaded would end every new match too.</summary>
+    /// <summary>Quits, because a stage that can't be loaded would end every new match too.</summary>
     static void GiveUp(string reason) => Engine.Quit(Failure);
 
     internal static void ResetStatics() => talks = false;

@@ -4,10 +4,10 @@ using KZ.Networking.Utils;
 
 namespace KZ.Networking.Components.Server;
 
-/// <summary>Makes the record of a bruiser from another machine fit to be played and passed on.</summary>
+/// <summary>Sanitises the record of a bruiser from another machine, so that it can be played and passed on.</summary>
 static class ForeignBruiser
 {
-    /// <summary>Far more than any costume has.</summary>
+    /// <summary>Limits far above what any costume needs.</summary>
     const int MostArticles = 64, LongestCloudData = 4096;
 
     public static void Correct(NetBruiser bruiser)

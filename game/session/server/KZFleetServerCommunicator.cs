@@ -5,7 +5,7 @@ using Skein.Components;
 
 namespace KZ.Networking.Components.Server;
 
-/// <summary>Where a hosting service hands an official server its session. Until it has, nobody is admitted.</summary>
+/// <summary>Receives the session of an official server from its hosting service. Nobody is admitted before that.</summary>
 /// <remarks>No service is connected: nothing delivers a session, and the reports go nowhere.</remarks>
 public sealed class KZFleetServerCommunicator : NetComponent
 {
@@ -13,7 +13,7 @@ public sealed class KZFleetServerCommunicator : NetComponent
 
     public KZSessionData? ActiveSessionData { get; set; }
 
-    /// <summary>Makes a session the active one and tells everybody.</summary>
+    /// <summary>Makes a session the active one, and tells the subscribers.</summary>
     public void Deliver(KZSessionData session)
     {
         ActiveSessionData = session;

@@ -10,17 +10,19 @@ using Skein.Utils;
 
 namespace KZ.Networking.Components.Server;
 
-/// <summary>Gives every player who joins a colour, and with it a crew, that nobody else has.</summary>
-/// <remarks>Computer bruisers keep what their mode has given them.</remarks>
+/// <summary>Gives every joining player a colour that nobody else has, and with it a crew.</summary>
+/// <remarks>Computer bruisers keep the colours that their mode has given them.</remarks>
 public sealed class KZServerColourMaster : NetComponent
 {
-    /// <summary>What each has taken: a mode may have changed the colours of its record by the time it leaves.</summary>
+    /// <summary>
+    /// The colours that each player has taken. A mode may have changed those of the record by the time the player leaves.
+    /// </summary>
     readonly Dictionary<NetBruiser, ColorCache> taken = [];
 
-    /// <summary>A room whose players have chosen teams keeps them.</summary>
+    /// <summary>Whether the players of a room have chosen teams, which they keep.</summary>
     static bool RoomHasTeams => KZConexionDirecta.AnfitrionEnRed && LobbyManager.Instance.Live()?.LocalBruisers.Live()?.MaxTeam > 1;
 
-    /// <summary>A room's match has numbered its crews anew, so a colour's crew may be somebody else's by now.</summary>
+    /// <summary>Whether a room's match has already assigned crews, so that the crew of a colour may be somebody else's.</summary>
     static bool RoomHasDealt => KZConexionDirecta.AnfitrionEnRed && KZNetUtils.GetActiveCrewIDs().Count > 0;
 
     protected override void OnAttached()

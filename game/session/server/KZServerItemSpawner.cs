@@ -12,15 +12,15 @@ using static KZ.Networking.Messaging.MessageCodes;
 
 namespace KZ.Networking.Components.Server;
 
-/// <summary>Drops toys and computer bruisers onto the stage when a player asks for one. Only a game at one machine allows that.</summary>
+/// <summary>Drops toys and computer bruisers onto the stage when a player requests one. Only a game at one machine allows that.</summary>
 public sealed class KZServerItemSpawner : NetComponent
 {
-    /// <summary>The computer bruiser's place among the global object's spawnable things.</summary>
+    /// <summary>The computer bruiser's index among the global object's spawnable things.</summary>
     public const int ActorId = 8;
 
     const int CostumeDraws = 8;
 
-    /// <summary>What can be dropped on this stage; null when it has no list.</summary>
+    /// <summary>The things that can be dropped on this stage; null when it has no list.</summary>
     public static SpawnInfo[]? Invocables => Global.HasInstance ? Global.Instance.SceneLoader.Live()?.SpawnList.Live()?.Spawnables : null;
 
     protected override void OnAttached()
@@ -37,7 +37,7 @@ public sealed class KZServerItemSpawner : NetComponent
         if (!AuthenticateRequest(connection) || SpawnDesdeLista(request)) return;
         if (request.objectID == -1) Log.Warning("Invalid object ID received, ignoring spawn request.");
         else if (Global.Instance.SpawnableObjects.ElementAtOrDefault(request.objectID).Live() is not { } template) RefuseId(request);
-        // For the global list the flag has always meant the opposite.
+        // For the global list, the flag means the opposite.
         else Publish(template.Instantiate(request.worldPos, request.randomiseRotation ? null : Dice.Shared.Rotation()));
     }
 
@@ -52,7 +52,7 @@ public sealed class KZServerItemSpawner : NetComponent
             PublishBot(template.Instantiate(request.worldPos));
     }
 
-    /// <summary>False when the stage has no list of its own.</summary>
+    /// <summary>Spawns a thing from the stage's own list; false when there is none.</summary>
     bool SpawnDesdeLista(NetSpawnObjectMessage request)
     {
         if (Invocables is not { Length: > 0 } list) return false;
@@ -95,7 +95,7 @@ public sealed class KZServerItemSpawner : NetComponent
         for (var draw = 2; draw <= CostumeDraws && costume is not { CostumeSaveItemList.Count: > 0 }; draw++) costume = pool.GetRandomCostume();
         if (costume is not null) wardrobe.SetCostumeSeq(costume, new RigCombine(), null);
 
-        // In a player's colour a rival would be taken for that player.
+        // A rival in a player's colour would be taken for that player.
         var players = KZNetUtils.GetAllBruisers();
         var free = pool.PlayerColorDatabase.Live()?.GetColorObjects()
             .Where(pair => pair.HasColors && !players.Exists(player => player.PrimaryColor == pair.GetColor(0))).ToList();

@@ -7,7 +7,7 @@ using NetMessenger = Skein.Messaging.NetMessenger;
 
 namespace KZ.Networking.Components.Server;
 
-/// <summary>Tells each newcomer which stage and mode are played, for its loading screen.</summary>
+/// <summary>Sends the current stage and mode to each new client, for its loading screen.</summary>
 public sealed class KZServerLoadScreenInformer : NetComponent
 {
     protected override void OnAttached()

@@ -9,10 +9,10 @@ using Voriz;
 
 namespace KZ.Networking.Components.Server;
 
-// Among strangers nobody may hold a round up by doing nothing.
+// The idle timeout: among strangers, nobody may hold a round up by doing nothing.
 partial class KZServerMemberManager
 {
-    /// <summary>Seconds without any input after which a player is sent away, and how many more a paused one has.</summary>
+    /// <summary>Seconds without input after which a player is kicked, and the extra seconds for a paused one.</summary>
     public const float IDLE_GUEST_TIMEOUT = 60, PAUSE_MENU_TIMEOUT_EXTENSION = 30;
 
     bool timeoutsEnabled, _privateDisabled;

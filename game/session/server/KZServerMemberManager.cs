@@ -16,10 +16,10 @@ using NetMessenger = Skein.Messaging.NetMessenger;
 
 namespace KZ.Networking.Components.Server;
 
-/// <summary>The game's admission: checks the version, takes bruisers as players, and cleans up after members who leave.</summary>
+/// <summary>The game's part of admission: checks the version, takes bruisers as players, and cleans up after members who leave.</summary>
 public sealed partial class KZServerMemberManager : NetServerMemberManager
 {
-    /// <summary>Those of the computer make room on the next stage.</summary>
+    /// <summary>Computer bruisers do not count: they make room on the next stage.</summary>
     protected override int PlayersPresent => KZNetUtils.GetAllBruisers(onlyPlayers: true).Count;
 
     protected override void OnAttached()
@@ -65,7 +65,7 @@ public sealed partial class KZServerMemberManager : NetServerMemberManager
     protected override void FinaliseConnection(NetworkConnection? connection, NetAuthMessage message, AuthenticationResult result)
     {
         base.FinaliseConnection(connection, message, result);
-        // Also who is refused may learn which version it would need.
+        // Refused clients are told the version too, so that they learn which one they need.
         if (message.Debug)
             NetMessenger.Send(connection, Skein.Messaging.MessageCodes.DEBUG_LOG_MESSAGE,
                 new NetString(KZConfigResourceLoader.GetVersion()));
@@ -81,7 +81,7 @@ public sealed partial class KZServerMemberManager : NetServerMemberManager
 
     protected override void RemoveCustomPlayersFromMember(NetMember member)
     {
-        // A held jump lets a bruiser sink to the ground: nobody takes it for a player any more.
+        // A held jump lets a bruiser sink to the ground, so that nobody takes it for a player any more.
         foreach (var bruiser in NetUtils.GetPlayers<NetBruiser>(member))
         {
             if (!bruiser.Alive || InputOf(bruiser).Live() is not { } input) continue;
@@ -89,11 +89,11 @@ public sealed partial class KZServerMemberManager : NetServerMemberManager
             input.SetDigitalInput(InputState.INPUT_JUMP, true);
         }
         RemovePlayersFromMember<NetBruiser>(member);
-        // It may never have sent the platform record with which its chat goes otherwise.
+        // Voice records are usually removed with the platform record, which this member may never have sent.
         NetUtils.Remove<NetChat>(KZModelKeys.NET_CHAT, member.ConnectionId);
     }
 
-    /// <summary>Sends members away, in the order of their coming, until the rest fits. The host stays.</summary>
+    /// <summary>Kicks members, in the order in which they joined, until the rest fits. The host stays.</summary>
     protected override void OnMaxPlayersUpdated(int maxPlayers)
     {
         var count = PlayersPresent;
@@ -131,12 +131,12 @@ public sealed partial class KZServerMemberManager : NetServerMemberManager
         Model.UpdateCollectionItem(NetModelKeys.NET_MEMBERS, member);
     }
 
-    /// <summary>Takes the figures away that belong to no member. Anybody may ask, so the computer's stay.</summary>
+    /// <summary>Destroys figures that belong to no member. Any client may request this, so the computer's figures stay.</summary>
     static void OnCleanupRequest(NetNullMessage message, NetworkConnection connection)
     {
         foreach (var actor in Actor.CachedActors.FindAll(static actor => !actor.IsAI && actor.ControlledBy != Actor.ControlledTypes.AI))
         {
-            // The record of a figure that has just come does not know its network id yet.
+            // The record of a new figure does not know its network id yet.
             var record = NetUtils.GetPlayers<NetBruiser>().Find(one => one.Instance == actor.GameObject)
                 ?? KZNetUtils.GetBruiserForActor(actor);
             if (KZNetUtils.GetMember(record) is null) NetworkServer.Destroy(actor.GameObject);

@@ -14,12 +14,12 @@ using NetMessenger = Skein.Messaging.NetMessenger;
 
 namespace KZ.Networking.Components.Server;
 
-/// <summary>Keeps who sits at each member's machine, and tells the platform who plays with whom.</summary>
+/// <summary>Keeps the platform record of each member, and tells the platform who plays with whom.</summary>
 public sealed class KZServerPlatformManager : NetComponent
 {
     const uint MostConsolePlayers = 8;
 
-    /// <summary>Null in a game at one machine.</summary>
+    /// <summary>The session information for the platform; null in a game at one machine.</summary>
     ServerPlayingWith? _serverInfo;
 
     protected override void OnAttached()
@@ -105,7 +105,7 @@ public sealed class KZServerPlatformManager : NetComponent
         _serverInfo.RemovePlayer(platform.UserInfo);
     }
 
-    /// <summary>Tells the platform who has gone and who has come between two records of one connection.</summary>
+    /// <summary>Tells the platform which users have left and joined between two records of a connection.</summary>
     void CheckUsers(NetPlatform held, NetPlatform fresh)
     {
         if (_serverInfo == null) return;

@@ -6,10 +6,10 @@ using Wire;
 
 namespace Skein.Components.Server;
 
-/// <summary>Gives each new member a copy of the whole model.</summary>
+/// <summary>Sends each new member a copy of the whole model.</summary>
 public sealed class NetServerCatchUp : NetComponent
 {
-    /// <summary>Seconds between two copies for one connection; an honest client asks once.</summary>
+    /// <summary>Least seconds between two copies for one connection. An honest client asks once.</summary>
     const double Pause = 1;
 
     readonly Dictionary<int, double> lastCopies = [];

@@ -8,19 +8,19 @@ using Wire;
 
 namespace Skein.Components.Server;
 
-/// <summary>Sends clients away: first the reason, then the end.</summary>
+/// <summary>Disconnects clients in two steps: sends the reason first, and closes the connection after a grace period.</summary>
 public sealed class NetServerExit : NetComponent
 {
-    /// <summary>Seconds between the reason and the end.</summary>
+    /// <summary>Seconds between the reason and the end of the connection.</summary>
     public const float Grace = 2;
 
     readonly Dictionary<int, string> reasons = [];
     readonly RareLines strangers = new();
 
-    /// <summary>Whether a connection has been told to go.</summary>
+    /// <summary>Whether a connection has been told to leave.</summary>
     public bool IsLeaving(NetworkConnection connection) => reasons.ContainsKey(connection.connectionId);
 
-    /// <summary>Tells a client why it must go, and drops it a moment later. Only the first reason counts.</summary>
+    /// <summary>Sends a client the reason, and disconnects it after <see cref="Grace"/>. Only the first reason counts.</summary>
     public void RequestExit(NetworkConnection? connection, string reason)
     {
         if (connection is null || !reasons.TryAdd(connection.connectionId, reason)) return;

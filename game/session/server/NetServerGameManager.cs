@@ -3,23 +3,23 @@ using Skein.Objects;
 
 namespace Skein.Components.Server;
 
-/// <summary>The base of the server's match: it hears of the members and of the barrier, and changes the stage.</summary>
+/// <summary>Base of the server's match manager: follows the members and the loading barrier, and changes the stage.</summary>
 public abstract class NetServerGameManager : NetComponent
 {
-    /// <summary>The barrier at which everybody waits for a stage.</summary>
+    /// <summary>The barrier that waits until everybody has loaded the stage.</summary>
     public NetServerSceneManager SceneManager { get; private set; } = null!;
 
     /// <summary>Goes on to the match's next stage.</summary>
     public abstract void Cycle();
 
-    /// <summary>The barrier is complete: every member has the stage.</summary>
+    /// <summary>Called when the barrier is complete, and every member has loaded the stage.</summary>
     public abstract void OnAllClientsLoaded();
 
     protected virtual void OnNetMemberAdded(NetMember member) { }
     protected virtual void OnNetMemberUpdated(NetMember member) { }
     protected virtual void OnNetMemberRemoved(NetMember member) { }
 
-    /// <summary>Tells everybody that the stage changes, and starts the barrier.</summary>
+    /// <summary>Announces the change of stage to everybody, and starts the barrier.</summary>
     protected void ChangeScene(string sceneName)
     {
         NetRoundOrganiser.Instance.Live()?.InvokeOnPreLevelLoad();

@@ -4,52 +4,53 @@ using Wire;
 
 namespace Skein.Components.Server;
 
-// Whoever has failed waits before the next answer from that address is heard. None is refused unheard: the right one always gets in.
+// Back-off against guessed passwords: after a failure, further answers from the same address wait in a queue. None is refused unheard, so
+// the right password always gets in.
 partial class NetServerMemberManager
 {
-    /// <summary>Seconds until the next answer after the first failure and after many, and those without any after which all is forgotten.</summary>
+    /// <summary>Seconds of the shortest and the longest pause, and those without a failure after which the last pause is forgotten.</summary>
     const double ShortestPause = 1, LongestPause = 10, Forgotten = 60;
 
-    readonly Dictionary<string, Door> doors = [];
+    readonly Dictionary<string, AnswerQueue> queues = [];
 
     void OnAuthReply(NetAuthMessage message, NetworkConnection connection)
     {
-        var door = DoorOf(connection.address);
-        door.Waiting.Enqueue((connection, message));
+        var queue = QueueOf(connection.address);
+        queue.Waiting.Enqueue((connection, message));
         // The time to join stands still while an answer waits, also behind others from a shared address.
-        if (door.Usher is { Finished: false }) EndJoinLimit(connection);
-        else door.Usher = Run(Attend(connection.address, door));
+        if (queue.Worker is { Finished: false }) EndJoinLimit(connection);
+        else queue.Worker = Run(HandleAnswers(connection.address, queue));
     }
 
-    Door DoorOf(string address) => doors.TryGetValue(address, out var door) ? door : doors[address] = new Door();
+    AnswerQueue QueueOf(string address) => queues.TryGetValue(address, out var queue) ? queue : queues[address] = new AnswerQueue();
 
-    IEnumerator<Wait> Attend(string address, Door door)
+    IEnumerator<Wait> HandleAnswers(string address, AnswerQueue queue)
     {
-        while (door.Waiting.TryDequeue(out var next))
+        while (queue.Waiting.TryDequeue(out var next))
         {
             var (connection, message) = next;
-            if (Clock.RealNow < door.Opens) EndJoinLimit(connection);
-            while (!connection.Closed && Clock.RealNow < door.Opens) yield return Wait.NextFrame;
+            if (Clock.RealNow < queue.Opens) EndJoinLimit(connection);
+            while (!connection.Closed && Clock.RealNow < queue.Opens) yield return Wait.NextFrame;
             if (connection.Closed || ServerExit.IsLeaving(connection)) continue;
             LimitJoining(connection);
             var result = Authenticate(connection, message);
-            if (result.Error == NetJSONKeys.Disconnect_Password_Incorrect) door.Close(Math.Max(2 * door.Pause, ShortestPause));
-            else if (result.Success) door.Pause = 0;
+            if (result.Error == NetJSONKeys.Disconnect_Password_Incorrect) queue.Close(Math.Max(2 * queue.Pause, ShortestPause));
+            else if (result.Success) queue.Pause = 0;
             FinaliseConnection(connection, message, result);
         }
-        if (door.Pause == 0) doors.Remove(address);
+        if (queue.Pause == 0) queues.Remove(address);
     }
 
-    /// <summary>The answers from one address, which are heard one after the other.</summary>
-    sealed class Door
+    /// <summary>The authentication answers from one address, which are handled one after the other.</summary>
+    sealed class AnswerQueue
     {
         public readonly Queue<(NetworkConnection Connection, NetAuthMessage Message)> Waiting = [];
-        public Routine? Usher;
+        public Routine? Worker;
 
-        /// <summary>When the next answer is heard.</summary>
+        /// <summary>The time from which the next answer is handled.</summary>
         public double Opens { get; private set; } = double.NegativeInfinity;
 
-        /// <summary>The last pause, as long as it is remembered.</summary>
+        /// <summary>The last pause; 0 once it is forgotten.</summary>
         public double Pause
         {
             get => Clock.RealNow - Opens > Forgotten ? 0 : field;

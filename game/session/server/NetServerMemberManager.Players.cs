@@ -8,13 +8,13 @@ using Wire;
 
 namespace Skein.Components.Server;
 
-// The players that a member brings and takes with it.
+// The players of a member: added when it joins, removed when it leaves.
 partial class NetServerMemberManager
 {
-    /// <summary>Takes each member's players in, once. Those from another machine pass through <paramref name="correct"/> first.</summary>
+    /// <summary>Accepts each member's players, once. Players from other machines pass through <paramref name="correct"/> first.</summary>
     protected void RegisterPlayersHandler<T>(Action<T> correct) where T : NetPlayer, new()
     {
-        // From now on the collection exists, also while it is empty.
+        // Subscribing creates the collection, so that it exists while it is empty.
         Model.Subscribe<T>(NetModelKeys.NET_PLAYERS, null, null, null);
         NetMessenger.RegisterFromClientHandler<NetPlayersMessage<T>, Guestlist>(
             MessageCodes.NET_MEMBER_PLAYERS, (message, connection) => OnPlayers(message.Players, connection, correct));
@@ -54,7 +54,7 @@ partial class NetServerMemberManager
         }
     }
 
-    // A figure knows its controller as a short, and -1 is that of a computer's.
+    // Controllers must differ and fit into a short, as which a figure stores its own. -1 stands for a computer bruiser.
     static bool HaveOwnControllers(NetPlayer[] players) =>
         players.All(static player => player.ControllerId is >= 0 and <= short.MaxValue)
         && players.DistinctBy(static player => player.ControllerId).Count() == players.Length;

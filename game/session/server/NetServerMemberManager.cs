@@ -15,27 +15,27 @@ using Wire;
 
 namespace Skein.Components.Server;
 
-/// <summary>Asks every new connection who it is, admits it as a member or sends it away, and collects its players.</summary>
-/// <remarks>The host's own client goes the same way, but is never asked for the password, doubted or refused.</remarks>
+/// <summary>Authenticates every new connection, admits it as a member or disconnects it, and collects its players.</summary>
+/// <remarks>The host's own client takes the same way, but is trusted: it needs no password and is never refused.</remarks>
 public abstract partial class NetServerMemberManager : NetComponent
 {
-    /// <summary>Whether a connection may stay, and if not, the key of the reason.</summary>
+    /// <summary>The result of an authentication: success, or the text key of the reason for a refusal.</summary>
     public readonly record struct AuthenticationResult(bool Success, string? Error = null)
     {
         public static AuthenticationResult Passed => new(true);
         public static AuthenticationResult Failed(string reason) => new(false, reason);
     }
 
-    /// <summary>Seconds that a connection has for its whole way in, the typing of a password included.</summary>
+    /// <summary>Seconds that a connection has to join, including the typing of a password.</summary>
     public const float JoinTimeLimit = 60;
 
-    /// <summary>Seconds for which seats are kept for players that were announced and have not come.</summary>
+    /// <summary>Seconds for which seats are reserved for announced players that have not arrived.</summary>
     const float DeliveryLimit = 20;
 
-    /// <summary>Connections beyond the players, so that those who come too late can be told so.</summary>
+    /// <summary>Connections allowed beyond the players, so that late ones can be told that the server is full.</summary>
     const int SpareConnections = 3;
 
-    /// <summary>How many players each member has announced and not delivered yet.</summary>
+    /// <summary>The number of players that each member has announced but not sent yet.</summary>
     readonly Dictionary<int, int> reservePlayerSlots = [];
 
     readonly Dictionary<int, Routine> joinLimits = [];
@@ -55,23 +55,23 @@ public abstract partial class NetServerMemberManager : NetComponent
 
     protected NetServerExit ServerExit { get; private set; } = null!;
 
-    /// <summary>Only an official server has one.</summary>
+    /// <summary>Exists on official servers only.</summary>
     protected KZFleetServerCommunicator? ServerCommunicator { get; private set; }
 
     static string Password => NetworkManager.NetServerConfig?.Password ?? "";
 
-    /// <summary>The players who take up room.</summary>
+    /// <summary>The number of players who take up a place.</summary>
     protected virtual int PlayersPresent => Math.Max(0, NetUtils.GetCurrentPlayerCount());
 
     protected virtual void OnMaxPlayersUpdated(int maxPlayers) { }
 
-    /// <summary>Calls <see cref="RegisterPlayersHandler"/> with the game's record of a player.</summary>
+    /// <summary>Calls <see cref="RegisterPlayersHandler"/> with the game's type of player record.</summary>
     protected abstract void RegisterCustomPlayersHandler();
 
-    /// <summary>Calls <see cref="RemovePlayersFromMember"/> with the game's record of a player.</summary>
+    /// <summary>Calls <see cref="RemovePlayersFromMember"/> with the game's type of player record.</summary>
     protected abstract void RemoveCustomPlayersFromMember(NetMember member);
 
-    /// <summary>Checks the room that is left, and the password.</summary>
+    /// <summary>Checks the password, and whether there is room.</summary>
     protected virtual AuthenticationResult Authenticate(NetworkConnection connection, NetAuthMessage message)
     {
         if (NetworkManager.NetServerConfig is null) return AuthenticationResult.Passed;
@@ -96,7 +96,7 @@ public abstract partial class NetServerMemberManager : NetComponent
         return AuthenticationResult.Passed;
     }
 
-    /// <summary>Admits the connection, or sends it away with the reason.</summary>
+    /// <summary>Admits the connection, or disconnects it with the reason.</summary>
     protected virtual void FinaliseConnection(NetworkConnection? connection, NetAuthMessage message, AuthenticationResult result)
     {
         if (connection is null) return;
@@ -107,13 +107,13 @@ public abstract partial class NetServerMemberManager : NetComponent
         }
         Log.Info($"[NetAuth] Connection {connection.connectionId} passed authentication");
         if (NetUtils.GetNetConnection(connection) is not { } record) return;
-        // What it has sent ahead is answered now: its copy of the model goes out before anything changes in it.
+        // The requests that the client has sent ahead are answered now, so that its copy of the model goes out before any change.
         record.Authenticated = true;
         record.Debug = message.Debug;
         Admit(connection, message.Players);
     }
 
-    /// <summary>Whether a member has sent all that a match needs of it.</summary>
+    /// <summary>Whether a member has sent everything that a match needs of it.</summary>
     protected virtual bool HasJoined(NetMember member) => member.Setup && !reservePlayerSlots.ContainsKey(member.ConnectionId);
 
     protected override void OnAttached()
@@ -161,11 +161,11 @@ public abstract partial class NetServerMemberManager : NetComponent
         Model.Add(NetModelKeys.NET_MEMBERS, new NetMember(connection));
     }
 
-    // Nobody else may have the seats meanwhile, so whoever does this again and again must wait longest.
+    // Nobody else can have the seats meanwhile, so a client that does this repeatedly gets the longest pause.
     void EndReservation(NetworkConnection connection)
     {
         if (connection.Closed || !reservePlayerSlots.Remove(connection.connectionId)) return;
-        DoorOf(connection.address).Close(LongestPause);
+        QueueOf(connection.address).Close(LongestPause);
         Refuse(connection, null);
     }
 
@@ -194,7 +194,7 @@ public abstract partial class NetServerMemberManager : NetComponent
         LogLV.LogFormatI(line + " | ConnectionId: {0} | Setup: {1}", connection.connectionId, message.Value);
         member.Setup = message.Value;
         Model.UpdateCollectionItem(NetModelKeys.NET_MEMBERS, member);
-        // Who takes it back would hold up every start for good.
+        // A member that takes its set-up back would hold up every start for good.
         if (!message.Value) LimitJoining(connection);
     }
 
@@ -204,13 +204,13 @@ public abstract partial class NetServerMemberManager : NetComponent
         reservePlayerSlots.Remove(connection.connectionId);
         EndJoinLimit(connection);
         NetMessenger.Forget(connection);
-        // So leaves everybody who was refused.
+        // Connections that were refused leave without a member record.
         if (NetUtils.GetMember(connection) is not { } member) return;
         RemoveCustomPlayersFromMember(member);
         Model.Remove(NetModelKeys.NET_MEMBERS, member);
     }
 
-    /// <summary>Sends a connection away that is not all the way in when its time is over; a running limit runs on.</summary>
+    /// <summary>Disconnects a connection that has not fully joined in time. A running limit is not restarted.</summary>
     void LimitJoining(NetworkConnection connection)
     {
         var id = connection.connectionId;
@@ -233,7 +233,7 @@ public abstract partial class NetServerMemberManager : NetComponent
     static bool IsTrusted(NetworkConnection connection) => connection.connectionId == 0 || NetMemberContext.LocalHostedGame;
     static bool NeedsPassword(NetworkConnection connection) => Password.Length > 0 && !IsTrusted(connection);
 
-    // Digests are compared, so that not even the length shows in the time that it takes.
+    // Digests are compared in constant time, so that not even the password's length can be measured.
     static bool IsPassword(string given) => CryptographicOperations.FixedTimeEquals(Digest(given), Digest(Password));
     static byte[] Digest(string text) => SHA256.HashData(Encoding.UTF8.GetBytes(text));
 

@@ -4,7 +4,7 @@ using Wire;
 
 namespace Skein.Components.Server;
 
-/// <summary>Passes the round's events on to the remote clients. The host's own client hears them here.</summary>
+/// <summary>Forwards the round's events to the remote clients. The host's own client receives them here.</summary>
 public sealed class NetServerRoundOrganiser : NetRoundOrganiser
 {
     public enum NetRoundType { ClientsLoaded, GameSetup, GameStart, GameEnd, PostGameEnd, PreLevelLoad, ClientJoined }
@@ -21,11 +21,11 @@ public sealed class NetServerRoundOrganiser : NetRoundOrganiser
         _ => throw new ArgumentOutOfRangeException(nameof(type)),
     };
 
-    /// <summary>Tells one client only.</summary>
+    /// <summary>Sends an event to one client only.</summary>
     public void SendTargettedEvent(NetRoundType type, NetworkConnection connection) =>
         NetMessenger.Send(connection, GetMessageCodeForRoundType(type), NetNullMessage.CachedEmptyMessage);
 
-    /// <summary>Drops all subscribers; clients hear nothing any more either.</summary>
+    /// <summary>Removes all subscribers, including the forwarding to clients.</summary>
     public void FlushEvents() => FlushAllEvents();
 
     protected override void OnStarted()

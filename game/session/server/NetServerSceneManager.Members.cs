@@ -9,17 +9,17 @@ using Wire;
 
 namespace Skein.Components.Server;
 
-// Each single member's way into the scene, also when it comes long after the others.
+// How a single member loads the scene, also when it joins long after the others.
 partial class NetServerSceneManager
 {
-    /// <summary>The time limits of members that load, whether the stage waits for them or not.</summary>
+    /// <summary>The loading time limits of members, whether the stage waits for them or not.</summary>
     readonly Dictionary<int, Routine> loadLimits = [];
 
     static string SceneName => Wire.NetworkManager.networkSceneName;
 
     void FollowMembers()
     {
-        // The host's own client shares the objects anyway.
+        // The host's own client may always observe, because it shares the objects.
         NetworkServer.MayObserve = static connection => connection.connectionId == 0 || NetUtils.GetMember(connection) is { Loaded: true };
         Model.Subscribe<NetMember>(NetModelKeys.NET_MEMBERS, OnNetMemberAdded, null, OnNetMemberRemoved);
         NetMessenger.RegisterFromClientHandler<NetSceneMessage>(
@@ -43,7 +43,7 @@ partial class NetServerSceneManager
         CheckState();
     }
 
-    /// <summary>The host's own client comes late and shares the scene: when that is there, so is the client.</summary>
+    /// <summary>Checks whether the host's own client has loaded. It shares the server's scene, and is there as soon as that is.</summary>
     void CheckOwnClient(NetworkConnection connection)
     {
         if (Loading is not { } loading) return;
@@ -73,7 +73,7 @@ partial class NetServerSceneManager
         }
         if (loaded != wanted)
         {
-            // No error: an honest client says this too, when the scene has changed again while it loaded.
+            // An honest client sends this too, when the scene has changed again while it was loading. So it is no error.
             var what = loaded.Length == 0 ? "Client loaded null scene" : "Wrong scene loaded";
             NetUtils.LogDebugMessageWarn(line + what + names, ForeignText.Clean(loaded), wanted);
             connection.CountFault();
@@ -88,7 +88,7 @@ partial class NetServerSceneManager
         OnClientLoaded?.Invoke(connection, member);
     }
 
-    /// <summary>Sends a member off that has not loaded in time; a running limit runs on.</summary>
+    /// <summary>Disconnects a member that has not loaded in time. A running limit is not restarted.</summary>
     void LimitLoading(NetMember member)
     {
         if (member.ConnectionId == 0 || member.Loaded || loadLimits.ContainsKey(member.ConnectionId)) return;

@@ -7,17 +7,19 @@ using Wire;
 
 namespace Skein.Components.Server;
 
-/// <summary>The barrier: after a scene change it holds the round until every member has loaded, and kicks who is too slow.</summary>
+/// <summary>
+/// The loading barrier: after a scene change it holds the round until every member has loaded, and kicks those who are too slow.
+/// </summary>
 public sealed partial class NetServerSceneManager : NetComponent
 {
     public enum ServerLoadState { LoadingScene, WaitingReservedConnection, WaitingClientsLoad, WaitingClietsReady, Complete }
 
     public delegate void OnClientLoadedScene(NetworkConnection connection, NetMember member);
 
-    /// <summary>Seconds that the others get after some have been sent away.</summary>
+    /// <summary>Extra seconds for the others after some have been kicked.</summary>
     const float KICK_TIME_BOOST = 15;
 
-    /// <summary>Seconds for which a stage waits for whoever comes from an address that was too slow for an earlier one.</summary>
+    /// <summary>Seconds for which a stage waits for an address that was too slow for an earlier one.</summary>
     const float SecondChance = 20;
 
     const string Prefix = "[NetSceneManager] ";
@@ -31,21 +33,21 @@ public sealed partial class NetServerSceneManager : NetComponent
     /// <summary>The members that the last check has found missing.</summary>
     readonly List<NetMember> _waitingCache = [];
 
-    /// <summary>The addresses of those who were too slow for an earlier stage, and for this one.</summary>
+    /// <summary>The addresses that were too slow for an earlier stage, and for this one.</summary>
     readonly HashSet<string> slowBefore = [], slowNow = [];
 
-    /// <summary>Whom the stage has waited for long enough, though they came late and have time left to load.</summary>
+    /// <summary>Members for which the stage waits no more, though they joined late and have time left to load.</summary>
     readonly HashSet<int> excused = [];
 
     ServerLoadState _loadState = ServerLoadState.Complete;
 
-    /// <summary>How long members have left, and for how long the stage has been waiting for them.</summary>
+    /// <summary>Seconds that members have left, and seconds for which the stage has been waiting for them.</summary>
     float timer, waited;
 
-    /// <summary>The last connection that the stage waits for.</summary>
+    /// <summary>The highest connection id that the stage waits for.</summary>
     int lastAwaited = int.MaxValue;
 
-    /// <summary>A member has the session's scene. When it is the last one, the barrier has completed before.</summary>
+    /// <summary>Raised when a member has loaded the session's scene; for the last one, after the barrier has completed.</summary>
     public static event OnClientLoadedScene? OnClientLoaded;
 
     /// <summary>Seconds that members have for loading, and after that for getting ready.</summary>
@@ -65,7 +67,7 @@ public sealed partial class NetServerSceneManager : NetComponent
 
     static ILoadingSystem? Loading => Wire.NetworkManager.LoadSystem;
 
-    /// <summary>Loads a scene here and on all members, and starts waiting for them.</summary>
+    /// <summary>Loads a scene here and on all members, and starts the barrier.</summary>
     public void ChangeScene(string sceneName)
     {
         NetUtils.SetAllMembersNotLoaded();
@@ -78,7 +80,7 @@ public sealed partial class NetServerSceneManager : NetComponent
         Get<NetworkManager>()!.ServerChangeScene(sceneName);
     }
 
-    /// <summary>Moves the barrier on as far as it can go; safe at any time.</summary>
+    /// <summary>Advances the barrier as far as possible. It can be called at any time.</summary>
     public void CheckState()
     {
         if (LoadState == ServerLoadState.LoadingScene && ServerHasLoaded()) LoadState = ServerLoadState.WaitingReservedConnection;
@@ -111,8 +113,8 @@ public sealed partial class NetServerSceneManager : NetComponent
     }
 
     /// <summary>
-    /// Somebody was too slow for this stage. It does not wait for anybody who connects from now on, or one after the other could hold
-    /// it up for ever.
+    /// Records that a connection was too slow for this stage, which then waits for nobody who connects from now on. Otherwise one slow
+    /// client after the other could hold it up for ever.
     /// </summary>
     public void GiveUpOn(NetworkConnection connection)
     {
@@ -121,7 +123,7 @@ public sealed partial class NetServerSceneManager : NetComponent
         lastAwaited = Math.Min(lastAwaited, NetworkServer.NextConnectionId - 1);
     }
 
-    /// <summary>Goes on without those whom the barrier waits for, and sends them away unless they have come late.</summary>
+    /// <summary>Goes on without the members that the barrier waits for, and kicks them unless they joined late.</summary>
     public void DisconnectWaitingPlayers()
     {
         if (LoadState == ServerLoadState.WaitingClietsReady) GetNoneReadyPlayers();
@@ -142,7 +144,7 @@ public sealed partial class NetServerSceneManager : NetComponent
     protected override void OnAttached()
     {
         base.OnAttached();
-        // At one machine there is nobody to wait for. A dedicated host waits long, whatever its game manager calls the game.
+        // At one machine there is nobody to wait for. A dedicated host uses the long limits, whatever its game type.
         if (NetMemberContext.LocalHostedGame) LOAD_TIME_MAX = READY_TIME_MAX = 1;
         timer = LOAD_TIME_MAX;
         NetworkManager.OnReadyUpdate += CheckState;
@@ -160,7 +162,7 @@ public sealed partial class NetServerSceneManager : NetComponent
         if (ends && waited >= SecondChance && slowBefore.Count > 0)
         {
             CheckState();
-            // The match may be waiting for one who has loaded and lacks something else.
+            // The match may be waiting for a member that has loaded but lacks something else.
             Get<NetServerGameManager>().Live()?.OnAllClientsLoaded();
         }
         if (LoadState == ServerLoadState.Complete) return;
@@ -180,7 +182,7 @@ public sealed partial class NetServerSceneManager : NetComponent
 
     void OnSceneLoaded()
     {
-        // Behind the loading screen the collector stops nobody; it finishes beside the game.
+        // Garbage is collected behind the loading screen, where a pause disturbs nobody.
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         CheckState();
     }
@@ -218,7 +220,7 @@ public sealed partial class NetServerSceneManager : NetComponent
     void CheckWaitingClientLoads() =>
         FindWaiting(nameof(CheckWaitingClientLoads), "Checking ready states on {0} members", static member => !member.Loaded);
 
-    // A host with a client of its own does not wait for this.
+    // A host with a client of its own does not wait for this state.
     void GetNoneReadyPlayers() => FindWaiting(
         nameof(GetNoneReadyPlayers), "Checking ready states | Members: {0}",
         static member => !member.Spectating && !NetworkClient.active && NetUtils.GetConnection(member) is { isReady: false });
@@ -233,7 +235,7 @@ public sealed partial class NetServerSceneManager : NetComponent
             NetUtils.LogDebugMessageInfo(Prefix + check + ": Checking ready states on {0} members : true", members.Count);
     }
 
-    // However long a frame of the host takes: its own client is there as soon as it goes on.
+    // The host's own client is never kicked, however long a frame takes.
     void SendOff(NetMember member)
     {
         if (member.ConnectionId == 0 || NetUtils.GetConnection(member) is not { } connection) return;
@@ -244,7 +246,7 @@ public sealed partial class NetServerSceneManager : NetComponent
     static void Trace(string what, object value) =>
         NetUtils.LogDebugMessageInfo(Prefix + "CheckState: " + what + ": {0} | {1}", value, new Callers());
 
-    /// <summary>The call stack, taken only when somebody reads the line.</summary>
+    /// <summary>The call stack, taken only when the line is really written.</summary>
     sealed class Callers
     {
         public override string ToString() => new StackTrace(fNeedFileInfo: false).ToString();

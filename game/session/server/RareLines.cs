@@ -1,6 +1,9 @@
 namespace Skein.Components.Server;
 
-/// <summary>Log lines that strangers cause and could fill the disk with: one a minute of each kind, which counts those before it.</summary>
+/// <summary>
+/// Throttles log lines that strangers can cause, so that they can't fill the disk: one a minute of each kind, with the number of those left
+/// out.
+/// </summary>
 sealed class RareLines
 {
     const double Pause = 60;

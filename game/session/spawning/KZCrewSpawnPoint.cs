@@ -1,9 +1,9 @@
 namespace KZ.Networking.Utils.Spawn;
 
-/// <summary>A fixed group of slots, so that a crew starts together.</summary>
+/// <summary>A spawn point with a fixed group of slots, so that a crew starts together.</summary>
 public sealed class KZCrewSpawnPoint : KZMultiSpawnPoint
 {
-    /// <summary>One slot as the point sees it; the rotation is in Euler degrees.</summary>
+    /// <summary>One slot relative to the point; the rotation is in Euler degrees.</summary>
     public readonly record struct Options(Vector3 offset, Vector3 rotation = default);
 
     public Options[] _options = [];
@@ -13,6 +13,6 @@ public sealed class KZCrewSpawnPoint : KZMultiSpawnPoint
     public override Vector3 ResultingPosition(int slot) => Transform.Position + Vector3.Transform(Option(slot).offset, Transform.Rotation);
     public override Quaternion ResultingRotation(int slot) => Transform.Rotation * Maths.FromEuler(Option(slot).rotation);
 
-    // Without slots it is the point itself.
+    // Without slots, the point itself is the only one.
     Options Option(int slot) => _options.Length == 0 ? default : _options[Math.Clamp(slot, 0, _options.Length - 1)];
 }

@@ -9,7 +9,7 @@ using static KZ.Networking.Utils.Spawn.PARMVALUES;
 
 namespace KZ.Networking.Components.Server;
 
-/// <summary>Decides where everybody appears, among the enabled spawn points of the stage.</summary>
+/// <summary>Chooses spawn points for bruisers and objects, among the enabled points of the stage.</summary>
 public sealed class KZServerSpawnManager : NetServerSpawnManager
 {
     static readonly List<KZSpawnPoint> _spawnPoints = [];
@@ -20,7 +20,7 @@ public sealed class KZServerSpawnManager : NetServerSpawnManager
     public static void Register(KZSpawnPoint point) => _spawnPoints.Add(point);
     public static void Unregister(KZSpawnPoint point) => _spawnPoints.Remove(point);
 
-    /// <summary>The points that fit a request, evaluated lazily; locked ones too with <paramref name="overrideFree"/>.</summary>
+    /// <summary>The points that match a request, evaluated lazily; with <paramref name="overrideFree"/> locked ones too.</summary>
     public static IEnumerable<KZSpawnPoint> GetMatchingPoints(SpawnParams? parameters, bool overrideFree, out SpawnPointTypes type)
     {
         type = Read<SpawnPointTypes>(parameters, KZ_SPAWNPARAM_TYPE, 0);
@@ -37,7 +37,7 @@ public sealed class KZServerSpawnManager : NetServerSpawnManager
             && (team == KZ_SPAWNTEAM_DONTCARE || point.TeamIndex == team || point.TeamIndex == KZ_SPAWNTEAM_OPEN));
     }
 
-    /// <summary>Applies the stage's pattern, and brings the bruisers into the order of spawning: crew by crew, the largest first.</summary>
+    /// <summary>Applies the stage's spawn pattern, and sorts the bruisers for spawning: crew by crew, the largest first.</summary>
     public void PrepSpawnLayout(List<NetBruiser> bruisers)
     {
         if (_spawnInfo != null) _activePattern = _spawnInfo.FindActivePattern();
@@ -72,7 +72,7 @@ public sealed class KZServerSpawnManager : NetServerSpawnManager
 
     static void Apply(SpawnPatternCarrier.Pattern pattern)
     {
-        // A point that is switched off leaves the registry at once: walk a copy.
+        // A point that is switched off leaves the list at once, so a copy is iterated.
         foreach (var point in _spawnPoints.ToArray())
             if (point.ID != AlwaysActive && !pattern.SpawnOptions.Contains(point.ID)) point.Enabled = false;
     }
@@ -85,7 +85,7 @@ public sealed class KZServerSpawnManager : NetServerSpawnManager
         return point;
     }
 
-    /// <summary>The crew's own start point, or else one that becomes its own: an open one, at worst another crew's.</summary>
+    /// <summary>The crew's own start point, or another that becomes its own: an open one, or at worst another crew's.</summary>
     static KZSpawnPoint? ClaimStartPoint(List<KZSpawnPoint> matches, SpawnParams parameters)
     {
         var team = Read(parameters, KZ_SPAWNPARAM_TEAM, KZ_SPAWNTEAM_OPEN);
@@ -101,7 +101,7 @@ public sealed class KZServerSpawnManager : NetServerSpawnManager
         return point;
     }
 
-    /// <summary>On a stage without respawn points bruisers come back at its start points.</summary>
+    /// <summary>On a stage without respawn points, bruisers respawn at its start points.</summary>
     static SpawnPointTypes Available(SpawnPointTypes type)
     {
         var respawn = type.HasFlag(SpawnPointTypes.RespawnPoint) && (type & (SpawnPointTypes.Player | SpawnPointTypes.AI)) != 0;

@@ -2,13 +2,13 @@ using Skein.Utils;
 
 namespace KZ.Networking.Utils.Spawn;
 
-/// <summary>Spreads all who take part evenly around a centre, or along an arc.</summary>
+/// <summary>A spawn point that spreads all participants evenly around a centre, or along an arc.</summary>
 public sealed class KZSpawnCircle : KZMultiSpawnPoint
 {
-    /// <summary>Where the first one stands: at the first slot, at any, or in the middle with the others to both sides.</summary>
+    /// <summary>The place of the first bruiser: the first slot, a random one, or the middle with the others to both sides.</summary>
     public enum StartPoint { Round, Random, Out }
 
-    /// <summary>Bruisers face the centre, or else away from it.</summary>
+    /// <summary>Whether bruisers face the centre, or away from it.</summary>
     public bool _lookIn = true;
 
     public float _raduis = 5;
@@ -34,7 +34,7 @@ public sealed class KZSpawnCircle : KZMultiSpawnPoint
         base.Use(parameters);
     }
 
-    /// <summary>Lays the slots out for so many; an arc has one at each of its ends.</summary>
+    /// <summary>Lays out the slots for a number of bruisers. An arc has one at each end.</summary>
     public void Setup(int count)
     {
         _size = _maxSize >= 0 ? Math.Min(count, _maxSize) : count;
@@ -49,7 +49,7 @@ public sealed class KZSpawnCircle : KZMultiSpawnPoint
         _setup = true;
     }
 
-    /// <summary>The slot of a use, before it is wrapped around the circle.</summary>
+    /// <summary>The slot of the nth use, before it is wrapped around the circle.</summary>
     public int UseIndexAt(int use)
     {
         if (_startPointType != StartPoint.Out) return _startPointIndex + use;

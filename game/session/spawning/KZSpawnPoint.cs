@@ -3,7 +3,7 @@ using Skein.Utils;
 
 namespace KZ.Networking.Utils.Spawn;
 
-/// <summary>A place of a stage for one bruiser, flag, ball or hill. The server can choose it while it is enabled.</summary>
+/// <summary>A spawn point of a stage, for one bruiser, flag, ball or hill. The server can choose it while it is enabled.</summary>
 public class KZSpawnPoint : SkeinSpawnPosition
 {
     [Flags]
@@ -12,30 +12,30 @@ public class KZSpawnPoint : SkeinSpawnPosition
     /// <summary>The id of a point that no pattern switches off.</summary>
     public const int AlwaysActive = -1;
 
-    /// <summary>What the point serves.</summary>
+    /// <summary>The kinds of object and of spawn that the point serves.</summary>
     public SpawnPointTypes SpawnPointType { get; set; } = SpawnPointTypes.Player | SpawnPointTypes.StartPoint;
 
-    /// <summary>The group of points that it belongs to; -1 is open to any.</summary>
+    /// <summary>The group that the point belongs to; -1 for any.</summary>
     public virtual int GroupIndex { get; set; } = PARMVALUES.KZ_SPAWNGROUP_OPEN;
 
-    /// <summary>The crew that it belongs to; -1 is open to any.</summary>
+    /// <summary>The crew that the point belongs to; -1 for any.</summary>
     public virtual int TeamIndex { get; set; } = PARMVALUES.KZ_SPAWNTEAM_OPEN;
 
-    /// <summary>What spawn patterns call it.</summary>
+    /// <summary>The point's id in spawn patterns.</summary>
     public virtual int ID { get; set; } = 1;
 
-    /// <summary>How many it has room for.</summary>
+    /// <summary>The number of slots.</summary>
     public virtual int Size => 1;
 
-    /// <summary>How many have taken it.</summary>
+    /// <summary>The number of slots that are taken.</summary>
     public virtual int Used => Locked ? 1 : 0;
 
     public virtual bool Free => true;
 
-    /// <summary>Takes the point, or its next slot, until somebody sets <c>Locked</c> false.</summary>
+    /// <summary>Takes the point, or its next slot, until <c>Locked</c> is set to false.</summary>
     public virtual void Use(SpawnParams? parameters) => Locked = true;
 
-    /// <summary>Sets up a point that is made while the game runs.</summary>
+    /// <summary>Sets up a point that is created while the game runs.</summary>
     public void Configure(SpawnPointTypes type, int teamIndex)
     {
         SpawnPointType = type;

@@ -3,10 +3,10 @@ using Skein.Utils;
 
 namespace Skein.Components.Server;
 
-/// <summary>Knows where on the stage there is room.</summary>
+/// <summary>Base of the server's choice of spawn points.</summary>
 public abstract class NetServerSpawnManager : NetComponent
 {
-    /// <summary>Where a player is to appear, or null when nothing is free.</summary>
+    /// <summary>A spawn point for a player; null when none is free.</summary>
     public abstract SkeinSpawnPosition? RetrieveSpawnPointForPlayer<T>(T player, SpawnParams? parameters) where T : NetPlayer;
 
     public abstract SkeinSpawnPosition[] RetrieveAllSpawnPoints(SpawnParams? parameters);

@@ -2,10 +2,10 @@ using Wire;
 
 namespace Skein.Utils;
 
-/// <summary>A place of a stage where a bruiser can appear.</summary>
+/// <summary>Base of the places on a stage where a bruiser can spawn.</summary>
 public abstract class SkeinSpawnPosition : NetworkStartPosition
 {
-    /// <summary>Nobody may appear here while it is set.</summary>
+    /// <summary>Whether the place is taken, so that nobody can spawn here.</summary>
     public virtual bool Locked { get; set; }
 
     public virtual Vector3 Position => Transform.Position;

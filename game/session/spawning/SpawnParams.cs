@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Skein.Utils;
 
-/// <summary>Named values that say what kind of spawn place is wanted.</summary>
+/// <summary>Named parameters of a spawn point request.</summary>
 public sealed class SpawnParams
 {
     readonly List<ISpawnParam> heldParams = [];
@@ -22,7 +22,7 @@ public sealed class SpawnParams
     public bool CheckParamExists(string name) => GetParam(name) is not null;
     public ISpawnParam? GetParam(string name) => heldParams.Find(parameter => parameter.GetParamName() == name);
 
-    /// <summary>The value under a name; the default, and false, when there is none of this type.</summary>
+    /// <summary>Gets the value of a parameter. False, with the default value, when there is none of this type.</summary>
     public bool GetParam<T>(string name, [MaybeNull] out T result, T? defaultValue = default)
     {
         var found = GetParam(name)?.GetParamValue() is T;
@@ -32,7 +32,7 @@ public sealed class SpawnParams
 
     public bool RemoveParam(string name) => heldParams.RemoveAll(parameter => parameter.GetParamName() == name) > 0;
 
-    /// <summary>Puts a new value in the place of the old one.</summary>
+    /// <summary>Replaces the value of a parameter.</summary>
     public void ChangeParam<T>(string name, T value)
     {
         RemoveParam(name);

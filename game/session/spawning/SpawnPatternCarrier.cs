@@ -2,14 +2,14 @@ using KZ.Gamemodes;
 
 namespace KZ.Networking.Utils.Spawn;
 
-/// <summary>Says which spawn points of a stage are used in a mode, for so many crews.</summary>
+/// <summary>The spawn patterns of a stage: which points are used in a mode, for a number of crews.</summary>
 public sealed class SpawnPatternCarrier : Asset
 {
     public sealed class Pattern
     {
         public GameModeEnum Mode = GameModeEnum.CrewMelee;
 
-        /// <summary>The fewest and the most crews; -1 for no bound.</summary>
+        /// <summary>The fewest and the most crews; -1 for no limit.</summary>
         public int MinCrews = -1, MaxCrews = -1;
 
         /// <summary>The ids of the points that stay active.</summary>
@@ -20,14 +20,14 @@ public sealed class SpawnPatternCarrier : Asset
 
     public List<Pattern> _options = [];
 
-    /// <summary>One of the patterns for the running mode and its crews, by chance; null when none fits.</summary>
+    /// <summary>A random pattern among those for the running mode and its crews; null when none fits.</summary>
     public Pattern? FindActivePattern()
     {
         var fitting = FindPatterns(KZNetUtils.GetCurrentMode(), KZNetUtils.GetActiveCrewIDs().Count);
         return fitting.Count == 0 ? null : Dice.Shared.Pick(fitting);
     }
 
-    /// <summary>All patterns for a mode and so many crews, or with -1 for any number.</summary>
+    /// <summary>All patterns for a mode and a number of crews; -1 for any number.</summary>
     public List<Pattern> FindPatterns(GameModeEnum mode, int crews) =>
         _options.FindAll(pattern => (pattern.Mode & mode) != 0 && (crews == -1 || pattern.Holds(crews)));
 }

@@ -4,12 +4,12 @@ using static Toybox.NavSource;
 
 namespace KZ.Game;
 
-/// <summary>Fits the waves to the chute: enemies come through its doors, and open the pit that they throw somebody into.</summary>
+/// <summary>Runs the waves on the stage Chute: enemies come through its doors, and open the pit into which they throw somebody.</summary>
 public sealed class KZChuteOleadas : Component
 {
     public const string Escena = "Chute", NombreTrampilla = "chutes_hatch", NombreCarne = "MeatSpawns";
 
-    /// <summary>The tops of catwalk, hatches and walkway.</summary>
+    /// <summary>The heights of the tops of catwalk, hatches and walkway.</summary>
     public const float AlturaViga = 1.5f, AlturaTrampilla = 1.3f, AlturaPasarela = 2.5f;
 
     /// <summary>Half the width of a pit, and its reach along z.</summary>
@@ -18,7 +18,7 @@ public sealed class KZChuteOleadas : Component
     /// <summary>The navigation area of the hatches, and what a metre of it costs a computer bruiser.</summary>
     public const int AreaTrampilla = NavArea.Avoided, CosteTrampilla = 6;
 
-    /// <summary>How far the throw points lie inside a pit, and by how much the dough comes slower.</summary>
+    /// <summary>Metres by which throw points lie inside a pit, and the factor by which the dough comes more slowly.</summary>
     public const float EntradaPunto = 1, EsperaCarne = 1.5f;
 
     /// <summary>The spring of a hatch, and the seconds for which a pit stays open.</summary>
@@ -58,13 +58,13 @@ public sealed class KZChuteOleadas : Component
         root.Add<KZChuteOleadas>();
     }
 
-    /// <summary>A computer bruiser throws somebody at this point.</summary>
+    /// <summary>Opens the pit that is nearest to a point at which a computer bruiser throws somebody.</summary>
     public static void AvisarLanzamiento(Vector3 punto) => Instancia.Live()?.AbrirFoso(DestinoLanzamiento(punto).X);
 
     /// <summary>A place well inside the nearest pit.</summary>
     public static Vector3 DestinoLanzamiento(Vector3 desde) => new(NearestPit(desde.X), AlturaTrampilla, Math.Clamp(desde.Z, 2.1f, 5.4f));
 
-    /// <summary>Lays seven throw points at each pit, and gives their parent.</summary>
+    /// <summary>Lays seven throw points at each pit, and returns their parent.</summary>
     public static GameObject CrearPuntosLanzamiento(Transform? parent)
     {
         const float aside = MitadFoso - EntradaPunto;

@@ -2,7 +2,7 @@ using static Toybox.NavSource;
 
 namespace KZ.Game;
 
-// The decks as computer bruisers know them. All measures are in the hull's frame: z towards the bow, x to starboard.
+// The navigation mesh of the decks. All measures are in the hull's frame: z towards the bow, x to starboard.
 partial class KZTrawlerOleadas
 {
     /// <summary>The two ends of a link.</summary>
@@ -11,7 +11,7 @@ partial class KZTrawlerOleadas
     /// <summary>The x of the throw points along the sides, and the height of the lower ones.</summary>
     public const float FueraBorda = 4.9f, AlturaPunto = 0.9f;
 
-    /// <summary>Three from the stairs to the upper deck, and two up to the fore deck.</summary>
+    /// <summary>The links: three from the stairs to the upper deck, and two up to the fore deck.</summary>
     [KeptOnReset("a table")]
     public static readonly EnlaceLocal[] EnlacesLocales =
     [
@@ -29,7 +29,7 @@ partial class KZTrawlerOleadas
     bool HasLeftItsMesh =>
         _casco != null && (Vector3.DistanceSquared(_casco.Position, _posMalla) > 0.09f || Maths.Angle(_casco.Rotation, _rotMalla) > 2);
 
-    /// <summary>The mesh of the open decks and the stairs, with some further floors.</summary>
+    /// <summary>The navigation mesh of the open decks and the stairs, with further floors.</summary>
     public static NavMeshData Decks(params NavSource[] further) => new(
         [
             Slab(-4.3f, 4.3f, -13.3f, -6.5f, 0), Slab(2.3f, 4.3f, -6.6f, 4.6f, 0), Slab(-0.4f, 2.4f, 0.9f, 3.1f, 0),
@@ -81,7 +81,9 @@ partial class KZTrawlerOleadas
         LogLV.LogFormatI("[KZ] Trawler oleadas: NavMesh con {0} triangulos", NavMesh.Triangulate().Indices.Length / 3);
     }
 
-    /// <summary>The new mesh comes before the old one goes, so agents keep their paths.</summary>
+    /// <summary>
+    /// Moves the mesh to where the hull is. The new one is added before the old one is removed, so that agents keep their paths.
+    /// </summary>
     void ColocarMalla()
     {
         if (_casco == null || _datos == null) return;

@@ -3,7 +3,7 @@ using Wire;
 
 namespace KZ.Game;
 
-/// <summary>Fits the waves to the trawler: it stays afloat, sailors come out of its cabins, and the sharks hold back.</summary>
+/// <summary>Runs the waves on the stage Trawler: it stays afloat, sailors come out of its cabins, and the sharks hold back.</summary>
 public sealed partial class KZTrawlerOleadas : Component
 {
     public const string Escena = "Trawler";
@@ -16,10 +16,10 @@ public sealed partial class KZTrawlerOleadas : Component
 
     const float CheckEvery = 0.5f;
 
-    /// <summary>The presets that enemies wear.</summary>
+    /// <summary>The costume presets of the enemies.</summary>
     [KeptOnReset("a table")] public static readonly string[] Trajes = ["Pirate", "Scuba", "Hobo", "Trucker"];
 
-    /// <summary>The types of the enemies of the first waves.</summary>
+    /// <summary>The enemies' types in the first waves.</summary>
     [KeptOnReset("a table")] public static readonly int[][] Oleadas = [[0, 2], [0, 0, 2], [0, 0, 1, 2], [0, 1, 1, 1, 2]];
 
     /// <summary>Where enemies enter the lower and the upper cabin, in the hull's frame.</summary>
@@ -46,7 +46,7 @@ public sealed partial class KZTrawlerOleadas : Component
         controller.Montar();
     }
 
-    /// <summary>The types of a wave's enemies. Beyond the table they are drawn, and a plain one comes first.</summary>
+    /// <summary>The types of a wave's enemies. After the table's last wave they are drawn, with a plain one first.</summary>
     public static int[] TiposDeRonda(int ronda)
     {
         if (ronda < Oleadas.Length) return [.. Oleadas[ronda]];
@@ -57,7 +57,10 @@ public sealed partial class KZTrawlerOleadas : Component
 
     public static Wave TrajesDeMarinero(int ronda, Wave? oleada) => StageWave.Of(TiposDeRonda(ronda), Trajes, ronda, oleada);
 
-    /// <summary>Cheeky enemies, and a plain second one of a larger wave, enter the upper cabin. Each faces its door.</summary>
+    /// <summary>
+    /// Places an enemy in a cabin, facing its door. Cheeky enemies, and a plain one that comes second in a larger wave, get the upper
+    /// cabin.
+    /// </summary>
     public bool AparecerEnCamarote(int indice, int total, int tipo, out Vector3 posicion, out Quaternion rotacion, out Transform? ancla)
     {
         var hull = _casco.Transform;
@@ -84,7 +87,7 @@ public sealed partial class KZTrawlerOleadas : Component
 
     internal static Trawler_Mechanics? FindBoat() => Find.All<Trawler_Mechanics>(inactive: true).Find(static boat => boat.trawlerHull != null);
 
-    /// <summary>Switches the cabins' kill volumes off, and gives those that were on.</summary>
+    /// <summary>Switches the cabins' kill volumes off, and returns those that were on.</summary>
     internal static List<Collider> OpenCabins(Body hull)
     {
         var volumes = hull.GetAllInChildren<Collider>(inactive: true)

@@ -3,12 +3,10 @@ namespace KZ.Game;
 // The bridge: it is made stronger, and the navigation mesh follows the planks that are left.
 partial class KZVentsOleadas
 {
-    /// <summary>The least that a joint of the bridge bears in waves.</summary>
+    /// <summary>The least break force of the bridge's joints in waves.</summary>
     public const float ResistenciaPuente = 25_000;
 
-    /// <summary>
-    /// How the names of all the bridge's bodies and of its planks begin, and what the frames at a span's ends are called.
-    /// </summary>
+    /// <summary>Name prefixes of the bridge's bodies and of its planks, and the names of the frames at the ends of a span.</summary>
     public const string NombrePuente = "vents_bridge", NombreTablon = "vents_bridge_deck",
         NombreMarcoInicial = "vents_bridge_frame_bone_00_boxCollider", NombreMarcoFinal = "vents_bridge_frame_bone_07_boxCollider";
 
@@ -42,7 +40,7 @@ partial class KZVentsOleadas
             .Select(static frame => frame.Bounds).Where(static box => box.Size is { Z: > 1.4f, Y: < 0.3f }));
     }
 
-    /// <summary>Joints are unbreakable until the round starts: those are looked at again.</summary>
+    /// <summary>Strengthens weak joints. Joints are unbreakable until the round starts, and are checked again after that.</summary>
     void ReforzarPuente()
     {
         foreach (var body in bridge)

@@ -1,12 +1,12 @@
 namespace KZ.Game;
 
-// The sliding doors: an open one stops nobody, also while its leaves are still on their way.
+// The sliding doors: an open one stops nobody, even while its leaves still move.
 partial class KZVentsOleadas
 {
     /// <summary>The name of the collider that bars a doorway.</summary>
     public const string NombreBloqueo = "ActorBlocker";
 
-    /// <summary>A leaf that is further than this from the middle line is out of the way.</summary>
+    /// <summary>Metres from the middle line beyond which a leaf is out of the way.</summary>
     const float OpenBeyond = 1.05f;
 
     readonly List<OnTriggerStayApplyForce> _puertas = [];
@@ -19,7 +19,7 @@ partial class KZVentsOleadas
             if (door != null && (lado == 0 || SideOf(door.Transform.Position) == Math.Sign(lado))) door.KZForzarAbrir(segundos);
     }
 
-    /// <summary>What happens before a wave is announced.</summary>
+    /// <summary>Opens the doors before a wave is announced.</summary>
     public IEnumerator<Wait> AbrirPuertasRonda(int ronda)
     {
         AbrirPuertas(0, 3.5f);

@@ -3,22 +3,22 @@ using Wire;
 
 namespace KZ.Game;
 
-/// <summary>Fits the waves to the vents: enemies come through the sliding doors, and over what is left of the bridge.</summary>
+/// <summary>Runs the waves on the stage Vents: enemies come through the sliding doors, and cross what is left of the bridge.</summary>
 public sealed partial class KZVentsOleadas : Component
 {
     public const string Escena = "Vents";
 
-    /// <summary>The top of the floors.</summary>
+    /// <summary>The height of the floors' tops.</summary>
     public const float SueloPlataforma = -5.78f;
 
     const float DoorsEvery = 0.1f, BridgeEvery = 0.4f;
 
-    /// <summary>The presets that enemies wear.</summary>
+    /// <summary>The costume presets of the enemies.</summary>
     [KeptOnReset("a table")]
     public static readonly string[] Trajes =
         ["Construction 01", "Construction 02", "Security", "Security female", "FOOD PRODUCTION 1", "FOOD PRODUCTION 2"];
 
-    /// <summary>The types of the enemies of the first waves.</summary>
+    /// <summary>The enemies' types in the first waves.</summary>
     [KeptOnReset("a table")]
     public static readonly int[][] Oleadas = [[0, 2], [0, 1, 2], [0, 0, 2, 2], [0, 1, 0, 2, 2]];
 
@@ -37,7 +37,7 @@ public sealed partial class KZVentsOleadas : Component
         root.Add<KZVentsOleadas>();
     }
 
-    /// <summary>The types of a wave's enemies. Beyond the table they are drawn, with at least one of each.</summary>
+    /// <summary>The types of a wave's enemies. After the table's last wave they are drawn, with at least one of each.</summary>
     public static int[] TiposDeRonda(int ronda)
     {
         if (ronda < Oleadas.Length) return [.. Oleadas[ronda]];

@@ -2,10 +2,10 @@ using KZ.Game.Data;
 
 namespace KZ.Game;
 
-/// <summary>The waves that a stage's controller plays in place of the listed ones.</summary>
+/// <summary>Builds the waves that a stage's controller plays in place of the listed ones.</summary>
 static class StageWave
 {
-    /// <summary>Enemies of these types, dressed in turn, with the banners of the listed wave.</summary>
+    /// <summary>A wave with enemies of these types, dressed in turn, and with the banners of the listed wave.</summary>
     public static Wave Of(int[] types, string[] costumes, int round, Wave? listed) => new()
     {
         beginCode = listed?.beginCode ?? "",
@@ -21,7 +21,9 @@ static class StageWave
         ],
     };
 
-    /// <summary>A late wave's types in rising order: one or two cheeky enemies, some heavy ones, and at least one plain one.</summary>
+    /// <summary>
+    /// Draws the types of a late wave, in rising order: one or two cheeky enemies, some heavy ones, and at least one plain one.
+    /// </summary>
     public static int[] DrawTypes(int round, int mostHeavy)
     {
         var total = Math.Min(round + 2, KZOleadasInfinitas.Maximo);
