@@ -15,7 +15,7 @@ public sealed class NetServerExit : NetComponent
     public const float Grace = 2;
 
     readonly Dictionary<int, string> reasons = [];
-    readonly RareLines strangers = new();
+    readonly ThrottledLog strangers = new();
 
     /// <summary>Whether a connection has been told to leave.</summary>
     public bool IsLeaving(NetworkConnection connection) => reasons.ContainsKey(connection.connectionId);

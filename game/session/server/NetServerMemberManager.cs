@@ -39,7 +39,7 @@ public abstract partial class NetServerMemberManager : NetComponent
     readonly Dictionary<int, int> reservePlayerSlots = [];
 
     readonly Dictionary<int, Routine> joinLimits = [];
-    readonly RareLines refusals = new();
+    readonly ThrottledLog refusals = new();
     int _maxAllowedPlayers = Global.NetworkMaxPlayers;
 
     public int MaxAllowedPlayers

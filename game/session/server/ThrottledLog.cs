@@ -4,7 +4,7 @@ namespace Skein.Components.Server;
 /// Throttles log lines that strangers can cause, so that they can't fill the disk: one a minute of each kind, with the number of those left
 /// out.
 /// </summary>
-sealed class RareLines
+sealed class ThrottledLog
 {
     const double Pause = 60;
 
