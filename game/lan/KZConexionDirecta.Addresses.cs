@@ -2,13 +2,13 @@ using System.Net;
 
 namespace KZ.Online;
 
-// Where the player last played, and where this machine can be reached.
+// The saved address of the last match, and the addresses of this machine.
 partial class KZConexionDirecta
 {
     public const string ClaveHospedar = "KZ_RED_HOSPEDAR", ClaveIp = "KZ_RED_IP", ClavePuerto = "KZ_RED_PUERTO";
     public const int PuertoPorDefecto = 5999;
 
-    /// <summary>What follows an own address that looks like one of a home network, or of a private tunnel.</summary>
+    /// <summary>The tags behind an own address that looks like one of a home network, or of a private tunnel.</summary>
     public const string LocalTag = " (red local)", TunnelTag = " (VPN)";
 
     const double AddressesLast = 5;
@@ -35,7 +35,7 @@ partial class KZConexionDirecta
         set => Guardar(HospedarEnRed, Ip, Math.Clamp(value, 1, IPEndPoint.MaxPort));
     }
 
-    /// <summary><see cref="IpsLocales"/>, a few seconds old at the most.</summary>
+    /// <summary><see cref="IpsLocales"/>, cached for a few seconds.</summary>
     public static List<string> IpsLocalesCache
     {
         get
@@ -45,7 +45,7 @@ partial class KZConexionDirecta
         }
     }
 
-    /// <summary>This machine's IPv4 addresses, each with its tag.</summary>
+    /// <summary>The IPv4 addresses of this machine, each with its tag.</summary>
     public static List<string> IpsLocales() =>
         LanReach.OwnAddresses(static error => Log.Warning($"[Red] No se pudieron leer las IPs: {error}")).ConvertAll(static own => Tagged(own.Address));
 

@@ -6,7 +6,7 @@ using Skein.Objects;
 
 namespace KZ.Online;
 
-// A room's match deals the crews anew, as a public game does; football asks what everybody had chosen.
+// The crews of a room's match are assigned anew, as in a public game. Football also needs what each player had chosen in the room.
 partial class KZConexionDirecta
 {
     static readonly Dictionary<long, int> _coloresSala = [];
@@ -14,14 +14,14 @@ partial class KZConexionDirecta
     static GameModeEnum? _modoBandas;
     static int _brutasBandas;
 
-    /// <summary>The crew with which a player came from the room.</summary>
+    /// <summary>The crew that a player had in the room.</summary>
     public static int ColorDeSala(NetBruiser? bruiser) => bruiser is null ? -1 : _coloresSala.GetValueOrDefault(ClaveBruta(bruiser), bruiser.CrewId);
 
-    /// <summary>The same for its colour.</summary>
+    /// <summary>The colour that a player had in the room.</summary>
     public static Colour ColorRgbDeSala(NetBruiser? bruiser) =>
         bruiser is null ? Colour.Grey : _coloresRgbSala.GetValueOrDefault(ClaveBruta(bruiser), bruiser.PrimaryColor);
 
-    /// <summary>Before each stage. Crews change only with the mode or the players, who take their wins along.</summary>
+    /// <summary>Assigns the crews before each stage. They change only with the mode or the players, who carry their wins along.</summary>
     public static void RepartirBandas(GameMode mode)
     {
         var bruisers = KZNetUtils.GetParticipatingPlayers(includeAI: true);
@@ -37,10 +37,10 @@ partial class KZConexionDirecta
         }
         if (mode.ModeType == GameModeEnum.Football) PreasignarFutbol(mode, bruisers);
 
-        // A number may have been another crew's a moment ago, whose wins still stand there.
+        // A crew's id may have been another crew's a moment ago, whose wins are still stored there.
         foreach (var crew in bruisers.Zip(wins).GroupBy(static one => one.First.CrewId, static one => one.Second))
             KZNetUtils.SetCrewPlaylistScore(crew.Key, crew.Max());
-        // Who plays alone goes by the colour that everybody sees, as at one machine, and not by that of a number.
+        // A player without a crew keeps the own colour, as at one machine, and does not get the one of the crew's id.
         foreach (var crew in KZNetUtils.GetActiveCrewIDs())
             KZNetUtils.SetCrewColour(crew, GameModes.Of(mode.ModeType).Crews == 0 && KZNetUtils.GetBruisersInCrew(crew) is [var alone]
                 ? alone.PrimaryColor : KZNetUtils.GetCrewColour(crew));

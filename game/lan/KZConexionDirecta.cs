@@ -11,7 +11,9 @@ using NetworkManager = Skein.NetworkManager;
 
 namespace KZ.Online;
 
-/// <summary>Ties rooms to the matches that they host and join.</summary>
+/// <summary>
+/// Connects rooms with the matches that they host and join: starts the host, joins by address, and resets everything after a match.
+/// </summary>
 public static partial class KZConexionDirecta
 {
     public const int JugadoresSalaGrande = 4, PaquetesSalaGrande = 256;
@@ -21,26 +23,26 @@ public static partial class KZConexionDirecta
     static int _totalEsperado;
     static bool _avisarAlArrancar;
 
-    /// <summary>This process hosts a match for a room.</summary>
+    /// <summary>Whether this process hosts a match for a room.</summary>
     public static bool AnfitrionEnRed { get; set; }
 
-    /// <summary>This process has joined a match by its address.</summary>
+    /// <summary>Whether this process has joined a match by its address.</summary>
     public static bool ClienteEnRed { get; private set; }
 
-    /// <summary>The machines that the room sends into its match; 0 without a room.</summary>
+    /// <summary>The number of machines that the room sends into its match; 0 without a room.</summary>
     public static int MiembrosEsperados { get; set; }
 
-    /// <summary>The latest news, for developers.</summary>
+    /// <summary>The latest state as a text, for developers.</summary>
     public static string UltimoEstado { get; internal set; } = "";
 
     public static bool DiagnosticoActivo => AnfitrionEnRed || ClienteEnRed || KZSalaRed.Activa;
     public static bool EnMenu => Scenes.Active.Name == Global.MENU_SCENE_NAME;
 
-    /// <summary>How many have joined at this machine.</summary>
+    /// <summary>The number of players that have joined at this machine.</summary>
     public static int JugadoresLocales =>
         LobbyParts.Local.Live() is { } players ? players.TotalPlayers - players.TotalInState(PlayerState.InActive) : 0;
 
-    /// <summary>Comes before every launch of a host; in a room it makes the match the room's.</summary>
+    /// <summary>Called before every launch of a host. In a room, it makes the match the room's.</summary>
     public static void PrepararAnfitrion()
     {
         AnfitrionEnRed = false;
@@ -49,11 +51,11 @@ public static partial class KZConexionDirecta
         if (!KZSalaRed.EsAnfitrion) return;
         var room = KZSalaRed.Instancia;
         room.KeepSeats();
-        // Somebody may have joined at a member's machine since the countdown; the match has no place for a ninth.
+        // A player may have joined at a member's machine since the countdown, but the match has no place for a ninth.
         ExpectRoom(room.Miembros.Count, Math.Clamp(room.TotalBrutas, 1, KZSalaRed.MaxBrutas), room.Puerto);
     }
 
-    /// <summary>Makes the next host listen on a port, and wait for so many machines and bruisers.</summary>
+    /// <summary>Makes the next host listen on a port, and wait for a number of machines and bruisers.</summary>
     public static void ExpectRoom(int members, int bruisers, int port)
     {
         if (LobbyParts.State.Live() is not { } lobby) return;
@@ -65,14 +67,16 @@ public static partial class KZConexionDirecta
         lobby.SelfState = LobbyState.Game.Wireless;
         NetMemberContext.LocalHostedGame = false;
         AnfitrionEnRed = true;
-        // A cup leaves the lobby counting down, and the host would take the match for another lobby's and leave it.
+        // A cup leaves the lobby in its countdown. The host would then take the match for another lobby's, and leave it.
         lobby.CurrentState = LobbyState.SetStates.Playing;
         Puerto = port;
         UltimoEstado = $"Hospedando en el puerto {Puerto} (UDP).";
         Log.Info($"[Red] {UltimoEstado} IPs de este equipo: {string.Join(", ", IpsLocales())}");
     }
 
-    /// <summary>Listens to the present networking object, after all others: the port is set in a configuration that they load.</summary>
+    /// <summary>
+    /// Subscribes to the current networking object, after all others, because the port is set in a configuration that they load.
+    /// </summary>
     public static void EngancharEventosServidor()
     {
         NetworkManager.OnServerPreLoad -= AlPrecargarServidor;
@@ -87,8 +91,10 @@ public static partial class KZConexionDirecta
         NetworkManager.OnConnectFailed += OnServerFailed;
     }
 
-    /// <summary>Takes this machine's players into a match elsewhere; without any, whoever has last steered the menu.</summary>
-    /// <param name="resolved">The address of a name. Looking it up takes time, so it is the caller's to do: see <see cref="LanReach.Resolve"/>.</param>
+    /// <summary>Joins a match on another machine with this machine's players; without any, with the one who used the menu last.</summary>
+    /// <param name="resolved">
+    /// The address of a host name. Looking it up takes time, so the caller does it: see <see cref="LanReach.Resolve"/>.
+    /// </param>
     public static bool Unirse(string? ip, int puerto, IPAddress? resolved = null)
     {
         EngancharEventosServidor();
@@ -103,7 +109,7 @@ public static partial class KZConexionDirecta
             : players.GetPlayerInfo(KZUIInputHandler.Current.Live()?.LastActiveUIPlayer ?? 0) ?? players.GetPlayerInfo(0);
         presser?.CurrentState = PlayerState.Ready;
         var count = players.SetupNetMemberContext(lobby: false);
-        // No page is open that would free the slot again.
+        // The slot is freed here, because no page is open that would do it.
         presser?.CurrentState = PlayerState.InActive;
 
         (LobbyParts.State.SelfState, ClienteEnRed) = (LobbyState.Game.Online, true);
@@ -119,7 +125,7 @@ public static partial class KZConexionDirecta
         }
     }
 
-    /// <summary>Lets more wait to be sent to a member of a large room.</summary>
+    /// <summary>Enlarges the send queue to a member of a large room.</summary>
     public static void AjustarEnviosSalaGrande(NetworkConnection? connection)
     {
         if (!AnfitrionEnRed || connection is null or { connectionId: 0 } || _totalEsperado < JugadoresSalaGrande) return;
@@ -128,10 +134,10 @@ public static partial class KZConexionDirecta
         Log.Info($"[Red] Sala de {_totalEsperado} jugadores: margen de envio ampliado en la conexion {connection.connectionId}");
     }
 
-    /// <summary>Takes the framework's diagnostic lines, and keeps none.</summary>
+    /// <summary>Ignores the framework's diagnostic lines.</summary>
     public static void Diagnostico(string text) { }
 
-    /// <summary>The menu is back after a match over the network.</summary>
+    /// <summary>Resets everything when the menu is back after a network match.</summary>
     public static void ReiniciarTrasVolverAlMenu()
     {
         AnfitrionEnRed = false;
@@ -174,7 +180,7 @@ public static partial class KZConexionDirecta
         if (!ClienteEnRed) return;
         (ClienteEnRed, UltimoEstado) = (false, "Desconectado.");
         if (!EnMenu || LobbyParts.State.Live() is not { } lobby) return;
-        // It has never left the menu, whose page is still open.
+        // The client has never left the menu, whose page is still open.
         (lobby.SelfState, lobby.CurrentState) = (JugadoresLocales > 0 ? LobbyState.Game.Local : LobbyState.Game.Menu, LobbyState.SetStates.LobbyIdle);
     }
 

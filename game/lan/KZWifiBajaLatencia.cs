@@ -2,7 +2,7 @@ using KZ.Movil;
 
 namespace KZ.Online;
 
-/// <summary>Keeps a phone's radio awake while it is in a room or a match; its naps would delay every packet.</summary>
+/// <summary>Keeps a phone's Wi-Fi radio awake during a room or a match, because its power saving would delay every packet.</summary>
 public static class KZWifiBajaLatencia
 {
     public const int ModoAltoRendimiento = 3, ModoBajaLatencia = 4, AndroidConBajaLatencia = 29;

@@ -1,6 +1,6 @@
 namespace KZ.Online;
 
-/// <summary>Makes the components of which there is one for the whole run.</summary>
+/// <summary>Creates the components that exist once and for the whole run.</summary>
 static class Persistent
 {
     public static T Make<T>(string name) where T : Component, new()

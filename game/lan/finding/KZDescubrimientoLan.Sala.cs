@@ -4,16 +4,16 @@ using KZ.Networking.Utils;
 
 namespace KZ.Online;
 
-// The announcement: seven fields of text between bars, of which the last is the host's name.
+// The announcement datagram: seven text fields separated by bars, the last of which is the host's name.
 partial class KZDescubrimientoLan
 {
     public const string Firma = "KZSALA1", Computer = "PC", Phone = "Android";
 
-    /// <summary>A room that has been heard of.</summary>
-    /// <param name="jugadores">Its machines, the host included.</param>
+    /// <summary>A room that has been discovered.</summary>
+    /// <param name="jugadores">The room's machines, the host included.</param>
     public sealed record Sala(string ip, int puerto, string nombre, int jugadores, int brutas, string plataforma, bool versionDistinta)
     {
-        /// <summary>When it was last heard.</summary>
+        /// <summary>The time of its last announcement.</summary>
         public double vista { get; init; }
 
         public string Key => $"{ip}:{puerto}";
@@ -22,7 +22,7 @@ partial class KZDescubrimientoLan
     public static byte[] Announcement(double version, int port, int members, int bruisers, string platform, string name) =>
         Encoding.UTF8.GetBytes(FormattableString.Invariant($"{Firma}|{version:R}|{port}|{members}|{bruisers}|{platform}|{name.Replace('\n', ' ')}"));
 
-    /// <summary>The room of a datagram, or null when it is no announcement.</summary>
+    /// <summary>Parses a datagram; null when it is no announcement.</summary>
     public static Sala? Leer(ReadOnlySpan<byte> datagram, string ip, double ownVersion)
     {
         if (Encoding.UTF8.GetString(datagram).Split('|', 7) is not [Firma, var theirs, var at, var members, var bruisers, var platform, var name]

@@ -7,12 +7,12 @@ using Wire;
 
 namespace KZ.Online;
 
-/// <summary>Announces this machine's room to its networks, and lists the rooms of others.</summary>
+/// <summary>LAN discovery: announces this machine's room by broadcast, and lists the rooms of others.</summary>
 public sealed partial class KZDescubrimientoLan : Component
 {
     public const int PuertoDescubrimiento = 5998;
 
-    /// <summary>The seconds between announcements, and those after which a silent room is gone.</summary>
+    /// <summary>Seconds between announcements, and seconds after which a silent room is removed.</summary>
     public const double Intervalo = 1, Caducidad = 4;
 
     const double DestinationsLast = 10;
@@ -31,10 +31,10 @@ public sealed partial class KZDescubrimientoLan : Component
     public static bool Escuchando => _instancia != null && _instancia.finder is not null;
     public static double VersionRed => KZConfigResourceLoader.ConfigData.Live()?.NetworkVersion ?? 0;
 
-    /// <summary>Why listening could not begin; else empty.</summary>
+    /// <summary>The reason why listening could not start, or an empty text.</summary>
     public string ErrorEscucha { get; private set; } = "";
 
-    /// <summary>A new list of the rooms that are heard, by name.</summary>
+    /// <summary>A new list of the discovered rooms, sorted by name.</summary>
     public List<Sala> Salas =>
         [.. (finder?.Rooms() ?? []).OrderBy(static room => room.nombre, StringComparer.OrdinalIgnoreCase).ThenBy(static room => room.Key)];
 
@@ -43,8 +43,8 @@ public sealed partial class KZDescubrimientoLan : Component
         if (!Application.Headless) _ = Instancia;
     }
 
-    /// <summary>Where announcements go, for a machine with these addresses and masks.</summary>
-    /// <remarks>Without a default route only the directed ones get out, and without any network only that of loopback.</remarks>
+    /// <summary>The broadcast addresses for a machine with these addresses and masks.</summary>
+    /// <remarks>Without a default route only the directed broadcasts get out, and without any network only the one of loopback.</remarks>
     public static List<IPAddress> Destinos(IEnumerable<(IPAddress Address, IPAddress Mask)> networks) =>
     [
         .. networks.Where(static network => !network.Mask.Equals(IPAddress.Any))
@@ -130,7 +130,7 @@ public sealed partial class KZDescubrimientoLan : Component
             }
             catch (SocketException)
             {
-                // There is no way to that network; there may be one to the next.
+                // There is no route to that network, but there may be one to the next.
             }
         }
     }
@@ -143,7 +143,7 @@ public sealed partial class KZDescubrimientoLan : Component
 
     void OnApplicationPause(bool paused) => BloqueoMulticast(!paused && finder is not null);
 
-    // Without it a phone's radio may drop broadcasts.
+    // Without this lock a phone's radio may drop broadcasts.
     void BloqueoMulticast(bool hold)
     {
         if (!hold) _bloqueoMulticast?.Release();

@@ -5,12 +5,12 @@ using static KZ.Online.KZDescubrimientoLan;
 
 namespace KZ.Online;
 
-/// <summary>Listens for announcements on a thread of its own.</summary>
+/// <summary>Receives the announcements of rooms, on a thread of its own.</summary>
 sealed class RoomFinder : IDisposable
 {
     public const int MostRooms = 64;
 
-    /// <summary>One machine's announcements must not keep the rooms of all others out.</summary>
+    /// <summary>Limits the rooms of one address, so that one machine's announcements can't keep out all others.</summary>
     const int MostOfOneAddress = 4;
 
     const int LongestDatagram = 2048, PauseAfterFailure = 200;
@@ -20,8 +20,8 @@ sealed class RoomFinder : IDisposable
     readonly CancellationTokenSource ended = new();
     double _ahoraHilo;
 
-    /// <summary>Throws <see cref="SocketException"/> when the port cannot be had.</summary>
-    /// <param name="own">This machine's addresses. A room here is heard from each of them, and counts once.</param>
+    /// <summary>Opens the port; throws <see cref="SocketException"/> when it is not available.</summary>
+    /// <param name="own">This machine's addresses. A room on this machine is received from each of them, but counts once.</param>
     public RoomFinder(IPEndPoint at, double version, HashSet<IPAddress> own, double now)
     {
         Now = now;
@@ -39,14 +39,14 @@ sealed class RoomFinder : IDisposable
         new Thread(() => Listen(version, own)) { Name = "KZ LAN (escucha)", IsBackground = true }.Start();
     }
 
-    /// <summary>The game's time, with which rooms are stamped.</summary>
+    /// <summary>The game's time, which stamps the rooms.</summary>
     public double Now
     {
         get => Volatile.Read(ref _ahoraHilo);
         set => Volatile.Write(ref _ahoraHilo, value);
     }
 
-    /// <summary>The rooms that are still heard; the others are forgotten.</summary>
+    /// <summary>The rooms that are still announced. Silent ones are removed.</summary>
     public List<Sala> Rooms()
     {
         foreach (var entry in _salas)

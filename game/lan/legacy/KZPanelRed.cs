@@ -4,14 +4,16 @@ using Wire;
 
 namespace KZ.Online;
 
-/// <summary>A plain panel to host and join by address (F9), and a status line during a game (F10). The LAN menu has taken its place.</summary>
+/// <summary>
+/// A plain panel to host and join by address (F9), and a status line during a game (F10). Switched off, because the LAN menu replaces it.
+/// </summary>
 public sealed class KZPanelRed : Component
 {
     public const bool UsarPanelAntiguo = false;
 
     const float AddressesEvery = 10;
 
-    /// <summary>The panel is open.</summary>
+    /// <summary>Whether the panel is open.</summary>
     public bool _abierto;
 
     bool _verEstado = true;

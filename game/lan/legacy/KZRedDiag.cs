@@ -5,7 +5,9 @@ using Wire;
 
 namespace KZ.Online;
 
-/// <summary>Writes errors and notes to "red_diag.txt" in the user's folder while a room or its match runs. Nothing adds it.</summary>
+/// <summary>
+/// Writes errors and notes to "red_diag.txt" in the user's folder while a room or its match runs. Switched off: nothing adds it.
+/// </summary>
 public sealed class KZRedDiag : Component
 {
     public const bool RegistroDesactivado = true;
@@ -22,7 +24,7 @@ public sealed class KZRedDiag : Component
     double _proxima, _inicio;
     long written;
 
-    // A file that has failed is not tried again in every frame, which would push the earlier logs out.
+    // A file that has failed is not opened again in every frame, because that would push out the earlier logs.
     bool broken;
 
     /// <summary>Creates nothing: the log is switched off.</summary>
@@ -30,7 +32,7 @@ public sealed class KZRedDiag : Component
 
     public static void Anotar(string line) => _instancia.Live()?.Enqueue("DIAG: " + line);
 
-    /// <summary>Notes a line, but only one for a key within so many seconds.</summary>
+    /// <summary>Notes a line, but only once within a number of seconds for each key.</summary>
     public static void AnotarCada(string key, float seconds, string line)
     {
         if (_ultimas.TryGetValue(key, out var last) && Clock.RealNow - last < seconds) return;
@@ -38,7 +40,7 @@ public sealed class KZRedDiag : Component
         Anotar(line);
     }
 
-    /// <summary>The name of an object behind those of so many of its parents.</summary>
+    /// <summary>The path of an object, with a number of its parents.</summary>
     public static string Ruta(Transform? thing, int levels) =>
         thing == null ? "null" : levels > 0 && thing.Parent != null ? $"{Ruta(thing.Parent, levels - 1)}/{thing.Name}" : thing.Name;
 
@@ -149,7 +151,7 @@ public sealed class KZRedDiag : Component
         }
         catch (IOException)
         {
-            // It is closed all the same, and what could not be written is lost.
+            // The file is closed all the same, and unwritten lines are lost.
         }
         _salida = null;
     }

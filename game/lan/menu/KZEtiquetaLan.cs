@@ -2,7 +2,7 @@ using KZ.UI;
 
 namespace KZ.Online;
 
-/// <summary>Keeps every label below its object at the word for the local network.</summary>
+/// <summary>Sets every label below its object to the word for the local network, in the current language.</summary>
 public sealed class KZEtiquetaLan : Component
 {
     public void Poner()
@@ -10,7 +10,7 @@ public sealed class KZEtiquetaLan : Component
         var text = KZTextosRed.T("lan");
         foreach (var label in GetAllInChildren<Label>(inactive: true))
         {
-            // It goes back to that whenever it is switched on.
+            // The caption returns to this text whenever it is switched on.
             if (label is LocalisedText caption) caption.LastCode = text;
             label.Text = text;
         }

@@ -4,7 +4,7 @@ using static KZ.Online.KZTextosRed;
 
 namespace KZ.Online;
 
-// The room panel: who is there, who is being waited for, and what will be played.
+// The room panel: the members, their state, and what will be played.
 partial class KZMenuRed
 {
     public const float PanelWidth = 620, PanelMargin = 30;
@@ -12,7 +12,7 @@ partial class KZMenuRed
     const string Gold = "<color=#FFD138>", Green = "<color=#73FF73>", Faint = "<color=#FFFFFF88>", End = "</color>";
     const int LongestListedName = 14;
 
-    /// <summary>What a page needs between this panel and one as wide on its other side.</summary>
+    /// <summary>The least width between this panel and one as wide on a page's other side.</summary>
     const float LeastMiddle = 715;
 
     RectArea _hud = null!;
@@ -21,15 +21,15 @@ partial class KZMenuRed
     (int Revision, List<string>? Addresses) panelShows;
     bool orphanedSelection;
 
-    /// <summary>The panel's button, shown or not; null before the menu is built.</summary>
+    /// <summary>The panel's button, visible or not; null before the menu is built.</summary>
     public static Button? PanelButton => _instancia != null ? _instancia._hudSalir : null;
 
     public static bool PanelShown => _instancia != null && _instancia._hud.GameObject.ActiveSelf;
 
-    /// <summary>How large the panel is at the most on a canvas so wide: in a narrow window it gives way.</summary>
+    /// <summary>The largest scale of the panel for a canvas width: in a narrow window it shrinks.</summary>
     public static float PanelScale(float canvasWidth) => Math.Clamp((canvasWidth - 2 * PanelMargin - LeastMiddle) / (2 * PanelWidth), 0.5f, 1);
 
-    /// <summary>True once after the panel has gone while its button had the selection.</summary>
+    /// <summary>True once, after the panel has closed while its button was selected.</summary>
     internal static bool TakeOrphanedSelection()
     {
         (var orphaned, Instancia.orphanedSelection) = (Instancia.orphanedSelection, false);

@@ -4,7 +4,7 @@ using static KZ.Online.KZTextosRed;
 
 namespace KZ.Online;
 
-// The list of the rooms that are heard.
+// The list of the rooms on the network.
 partial class KZMenuRed
 {
     const int MostRows = 4;
@@ -69,7 +69,7 @@ partial class KZMenuRed
         {
             var note = Texto(_listaSalas, size, colour);
             note.Text = text;
-            // As high as one row, so that nothing jumps when the first room is heard.
+            // The note is as high as a row, so that nothing jumps when the first room appears.
             MenuKit.Sized(note.Area!, height: 88);
         }
     }
@@ -88,7 +88,7 @@ partial class KZMenuRed
             look.Texts.Add(PhoneSign(row.Area!));
         }
         if (IsOpen(room)) return row;
-        // The plate is dimmed; the words say why, and stay readable.
+        // Only the plate is dimmed. The text says why, and stays readable.
         look.Texts.Clear();
         row.Interactable = false;
         return row;

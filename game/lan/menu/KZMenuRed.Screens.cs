@@ -5,7 +5,7 @@ using static KZ.Online.KZTextosRed;
 
 namespace KZ.Online;
 
-// The two screens, each built anew when it opens.
+// The two screens, which are rebuilt whenever they open.
 partial class KZMenuRed
 {
     const float ScreenWidth = 1100, ScreenMargin = 16;
@@ -16,11 +16,11 @@ partial class KZMenuRed
     InputField? _campoNombre, _campoIp, _campoPuerto;
     Button? first, back;
 
-    /// <summary>The keys on the screen, while a pad fills a field, and that field.</summary>
+    /// <summary>The on-screen keyboard, while a gamepad fills a field, and that field.</summary>
     RectArea? keys;
     InputField? filled;
 
-    /// <summary>The address of a server is being looked up.</summary>
+    /// <summary>The lookup of a server's address, while it runs.</summary>
     Task<IPAddress?>? lookUp;
 
     public void Mostrar(Pantalla pantalla)
@@ -148,7 +148,7 @@ partial class KZMenuRed
         EventTrigger.On(field.GameObject).Add(EventKind.Submit, _ =>
         {
             if (AnyPadPresses(GamepadButton.South)) OpenKeys(field);
-            // Who has typed the address expects the next Enter to connect.
+            // A player who has typed the address expects the next Enter to connect.
             else if (!field.IsEditing) first.Live()?.Select();
         });
         return field;
@@ -215,7 +215,7 @@ partial class KZMenuRed
         lookUp = LanReach.Resolve(KZConexionDirecta.Ip);
     }
 
-    /// <summary>Ends an earlier try and saves the fields; false, with a line that says so, without an address.</summary>
+    /// <summary>Cancels an earlier attempt and saves the fields. False, with an error line, when the address is empty.</summary>
     bool TakeAddress()
     {
         lookUp = null;
@@ -232,7 +232,7 @@ partial class KZMenuRed
             CloseKeys();
             return;
         }
-        // What has gone wrong here has been read, and must not bring up the panel.
+        // The player has read any error of this screen, so it must not bring up the panel.
         Room.Salir(limpiarEstado: true);
         GuardarCampos();
         Mostrar(_pantalla == Pantalla.Manual ? Pantalla.Inicio : Pantalla.Cerrada);

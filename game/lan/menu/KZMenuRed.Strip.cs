@@ -2,10 +2,12 @@ using KZ.UI;
 
 namespace KZ.Online;
 
-// One line in place of the room panel, which would cover the pages on which players change costumes or settings.
+// A status line in place of the room panel, on pages where the panel would cover costumes or settings.
 partial class KZMenuRed
 {
-    /// <summary>How long no page with a panel has the focus before the strip shows: while pages change, none has it.</summary>
+    /// <summary>
+    /// Seconds without a focused page that has a panel, after which the strip shows. While pages change, none has the focus.
+    /// </summary>
     const double StripDelay = 0.5;
 
     RectArea strip = null!;

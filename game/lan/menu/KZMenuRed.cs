@@ -7,12 +7,14 @@ using static KZ.Online.KZTextosRed;
 
 namespace KZ.Online;
 
-/// <summary>Lies over the menu: a screen with the rooms of the network, one for an address, and the panel of the room that one is in.</summary>
+/// <summary>
+/// The menu of the local network, as an overlay: a screen with the rooms, one for an address, and the panel of the current room.
+/// </summary>
 public sealed partial class KZMenuRed : Component
 {
     public enum Pantalla { Cerrada = 0, Inicio = 1, Manual = 2 }
 
-    /// <summary>A room with so many bruisers is full.</summary>
+    /// <summary>The number of bruisers with which a room is full.</summary>
     public const int MaxBrutasSala = KZSalaRed.MaxBrutas;
 
     const double NoticeTime = 5;
@@ -36,7 +38,7 @@ public sealed partial class KZMenuRed : Component
 
     public static KZMenuRed Instancia => _instancia != null ? _instancia : _instancia = Construir();
 
-    /// <summary>The screen that is open; asking does not build the menu.</summary>
+    /// <summary>The screen that is open. Reading this does not build the menu.</summary>
     public static Pantalla Shown => _instancia != null ? _instancia._pantalla : Pantalla.Cerrada;
 
     static KZSalaRed Room => KZSalaRed.Instancia;
@@ -46,13 +48,13 @@ public sealed partial class KZMenuRed : Component
         if (!Application.Headless) _ = Instancia;
     }
 
-    /// <summary>Shows the rooms of the network; who is in one goes on to the page where bruisers join.</summary>
+    /// <summary>Opens the list of rooms. A player who is already in a room goes on to the page where bruisers join.</summary>
     public static void Abrir(Button? botonOnline)
     {
         var menu = Instancia;
         menu._botonOnline = botonOnline;
         menu.TomarFuente(botonOnline.Live()?.GetInChildren<Label>(inactive: true));
-        // The host that comes back from a match announces its room without ever having searched.
+        // Creates the discovery, because a host that returns from a match announces its room without ever having searched.
         _ = KZDescubrimientoLan.Instancia;
         if (KZSalaRed.Activa) menu.IrAlMenuLocal();
         else menu.Mostrar(Pantalla.Inicio);
@@ -82,7 +84,7 @@ public sealed partial class KZMenuRed : Component
     protected override void OnLateFrame()
     {
         if (_pantalla == Pantalla.Cerrada && !_hud.GameObject.ActiveSelf && !strip.GameObject.ActiveSelf) return;
-        // An overlay lies above the camera's fade and the loading screen.
+        // An overlay is drawn above the camera's fade and the loading screen, so it must fade by itself.
         var covered = Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { LoadScreenActive: true };
         fading.Opacity = covered ? 0 : 1 - (Camera.Main.Live()?.Get<Fade>()?.Amount ?? 0);
         Layout.Settle();
@@ -104,14 +106,14 @@ public sealed partial class KZMenuRed : Component
         return menu;
     }
 
-    // The page beneath has no use for these two, so they have this one effect.
+    // Escape and the gamepad's back button are free here, because the page below does not use them.
     bool Atras()
     {
         if (KZUIInputHandler.Current.Live() is { UnderDialog: true } || TopWindows.Any || !Global.Instance.LevelLoadSystem!.IsClear) return false;
         if (InputDevices.Keyboard?[Key.Escape].Pressed == true) return true;
         if (!AnyPadPresses(GamepadButton.East)) return false;
         if (EventSystem.Current.Live()?.Selected.Live()?.Get<InputField>() == null) return true;
-        // Whoever is typing does not mean to leave; a second press does.
+        // A player who is typing does not mean to leave. The first press ends the typing, the second leaves.
         back.Live()?.Select();
         return false;
     }
@@ -123,7 +125,7 @@ public sealed partial class KZMenuRed : Component
         return false;
     }
 
-    /// <summary>Makes a plate as much smaller as it takes to stay above the prompts.</summary>
+    /// <summary>Shrinks a plate until it stays above the button prompts.</summary>
     void Shrink(RectArea plate, float margin, float largest)
     {
         var scale = Math.Min(largest, (Area!.Size.Y - HouseStyle.PromptStrip - 2 * margin) / Math.Max(plate.Size.Y, 1));

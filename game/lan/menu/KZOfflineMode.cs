@@ -3,14 +3,14 @@ using KZ.Platform.Utils;
 
 namespace KZ.Offline;
 
-/// <summary>There is no online service: every button "Online" is made to lead to the rooms of the local network.</summary>
+/// <summary>Rewires every button "Online" to the rooms of the local network, because there is no online service.</summary>
 public static class KZOfflineMode
 {
     public const bool Enabled = true;
 
     public static readonly string[] OnlineButtonNames = ["Online"];
 
-    /// <summary>The one of the main menu, from which a room opens the menu again.</summary>
+    /// <summary>The main menu's button, from which a room opens the menu again.</summary>
     public static Button? BotonOnline { get; private set; }
 
     public static void Init()

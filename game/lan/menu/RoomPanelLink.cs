@@ -2,23 +2,25 @@ using KZ.UI.Menu;
 
 namespace KZ.Online;
 
-/// <summary>Says that its page leaves the top right to the room panel, and leads pads and keys to the panel's button and back.</summary>
+/// <summary>
+/// Marks a page that leaves the top right to the room panel, and connects its controls with the panel's button for gamepads and keys.
+/// </summary>
 public sealed class RoomPanelLink : Component
 {
-    /// <summary>The controls from which right leads to the button; left leads back to the last of them that had the selection.</summary>
+    /// <summary>The controls from which right leads to the panel's button. Left leads back to the one that was selected last.</summary>
     public Control[] From = [];
 
-    /// <summary>Lies over the page at times; the panel then makes way.</summary>
+    /// <summary>An object that covers the page at times, during which the panel is hidden.</summary>
     public GameObject? Cover;
 
     Control?[] ownLinks = [];
     BaseMenuScreen page = null!;
     Control? back;
 
-    /// <summary>The link of the page that has the focus, if it has one.</summary>
+    /// <summary>The link on the page that has the focus, if there is one.</summary>
     public static RoomPanelLink? Focused { get; private set; }
 
-    /// <summary>A page with a link has the focus, and nothing lies over it.</summary>
+    /// <summary>Whether the focused page has a link and is not covered.</summary>
     public static bool PanelFits => Focused.Live() is { Covered: false };
 
     bool Covered => Cover != null && Cover.Active;
@@ -36,7 +38,7 @@ public sealed class RoomPanelLink : Component
         {
             var (control, links) = (From[i], From[i].Navigation);
             if (links.Right != button) ownLinks[i] = links.Right;
-            // A row keeps its order: only its last control leads on.
+            // Within a row only the last control leads to the panel.
             var next = ownLinks[i];
             var leadsOn = linked && !(next != null && next.GameObject.Active && Array.IndexOf(From, next) > i);
             if ((links.Right == button) != leadsOn) control.Navigation = links with { Right = leadsOn ? button : next };

@@ -14,7 +14,8 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.Online;
 
-// Between the room and the menu: own choices go out, the others' become players of the lobby, and the host's set-up is everybody's.
+// Synchronises the room with the menu: own choices are sent, those of others become the lobby's remote players, and the host's set-up is
+// shown to everybody.
 partial class KZSalaRed
 {
     readonly Dictionary<int, Actor.Voice> _vocesFijas = [];
@@ -27,17 +28,17 @@ partial class KZSalaRed
     MenuHandlerGamemodes? setUp;
     PlaylistMenuHandler? cups;
 
-    /// <summary>What will be played, and what to; each is empty for a row that the set-up lacks.</summary>
+    /// <summary>The mode, the stage and the target of the match, as texts. A row that the set-up lacks is empty.</summary>
     public string OpcionModo { get; private set; } = "";
     public string OpcionMapa { get; private set; } = "";
     public string OpcionVictorias { get; private set; } = "";
 
-    /// <summary>What <see cref="OpcionVictorias"/> counts, such as minutes.</summary>
+    /// <summary>The unit of <see cref="OpcionVictorias"/>, such as minutes.</summary>
     public string TargetTitle { get; private set; } = "";
 
     BruiserMenuManager? Stand => stand != null ? stand : stand = Find.All<BruiserMenuManager>(inactive: true).FirstOrDefault();
 
-    /// <summary>Equal for bytes that describe the same costume.</summary>
+    /// <summary>A key that is equal for bytes that describe the same costume.</summary>
     public static string ClaveTraje(byte[]? traje)
     {
         if (traje is null or []) return "";
@@ -52,7 +53,7 @@ partial class KZSalaRed
 
     public static CostumeSaveEntry? TrajeDesdeBytes(byte[]? traje) => TrajeDesdeBytes(traje, complain: true);
 
-    /// <summary>A costume of the pool as it travels. One without a voice keeps the one that it is given first.</summary>
+    /// <summary>A costume of the pool as bytes for the wire. A costume without a voice keeps the first one that it gets.</summary>
     public byte[]? TrajeSerializado(int indice)
     {
         if (CostumePool.I.Live()?.GetCostumeEntry(indice) is not { } entry) return null;
@@ -65,7 +66,7 @@ partial class KZSalaRed
         return null;
     }
 
-    /// <summary>Takes this machine's choices into its member; true when they have changed.</summary>
+    /// <summary>Updates this machine's member with the players' choices; true when they have changed.</summary>
     public bool LeerBrutasLocales(bool forzar)
     {
         if (!forzar && Now < _proximaLectura) return false;
@@ -89,7 +90,7 @@ partial class KZSalaRed
         return true;
     }
 
-    /// <summary>The member whose bruiser has a player id, or null.</summary>
+    /// <summary>The member with the bruiser of this player id, or null.</summary>
     public Miembro? MemberOf(int playerID) => PlayerIDLobby(playerID) ? _miembros.GetValueOrDefault((playerID - PlayerID_Lobby) / BlockSize) : null;
 
     /// <summary>Makes the lobby's remote players and the bruisers of the menu match the other members.</summary>
@@ -98,7 +99,7 @@ partial class KZSalaRed
         membersChanged = false;
         Revision++;
         if (LobbyParts.Remote.Live() is not { } tracker) return;
-        // Those who have gone make room first.
+        // Members that have left are removed first, to make room.
         foreach (var group in tracker.KZGrupos())
             if (!_miembros.ContainsKey(group)) QuitarGrupo(tracker, Stand, group);
         foreach (var member in _miembros.Values)
@@ -122,7 +123,7 @@ partial class KZSalaRed
         foreach (var group in tracker.KZGrupos()) QuitarGrupo(tracker, Stand, group);
     }
 
-    /// <summary>The host reads its set-up, and answers whether it has changed; a joiner's set-up is made to show the same.</summary>
+    /// <summary>Reads the host's set-up, and returns whether it has changed. On a joiner, shows the host's set-up instead.</summary>
     public bool LeerOpciones()
     {
         if (setUp == null) setUp = Find.All<MenuHandlerGamemodes>(inactive: true).Find(static menu => menu.type == MenuType.Local);
@@ -139,7 +140,7 @@ partial class KZSalaRed
         return hostOptions != before;
     }
 
-    /// <summary>A cup as the set-up would show its first stage.</summary>
+    /// <summary>The options of a cup, as the set-up would show its first stage.</summary>
     static RoomProtocol.Options OptionsOf(RotationConfig cup)
     {
         var first = cup.GameConfigs![0];
@@ -159,7 +160,7 @@ partial class KZSalaRed
     {
         var mode = (GameModeEnum)options.Mode;
         var target = GameModes.Of(mode).Target;
-        // Before its page has been opened for the first time the set-up has no value.
+        // The set-up has no value until its page has been opened for the first time.
         if (options.Wins < (target?.Labels is null ? 1 : 0)) target = null;
         var texts = (
             StringLoader.LoadString(mode.GetDescription()) ?? "",
@@ -194,7 +195,9 @@ partial class KZSalaRed
         return costume;
     }
 
-    /// <summary>Two machines may have taken one colour at the same time, or before they met. The one with the lower group number keeps it.</summary>
+    /// <summary>
+    /// Resolves a colour that two machines have taken at the same time, or before they met: the one with the lower group number keeps it.
+    /// </summary>
     void YieldColours()
     {
         if (LobbyParts.Local.Live() is not { } players || LobbyParts.Colours.Live() is not { } colours) return;
@@ -210,7 +213,7 @@ partial class KZSalaRed
         if (!known || !MismosBytes(applied.Bytes, bruiser.traje))
         {
             var key = ClaveTraje(bruiser.traje);
-            // One line for a player, however many spoilt costumes follow.
+            // Only one warning for each player, however many broken costumes follow.
             if (!known || key != applied.Key) costume = TrajeDesdeBytes(bruiser.traje, complain: !known || !applied.Key.StartsWith('?'));
             _trajesAplicados[player.PlayerID] = (bruiser.traje, key);
         }

@@ -4,7 +4,7 @@ using static KZ.Online.KZTextosRed;
 
 namespace KZ.Online;
 
-// The host's side: who gets in, what all are told, and the start.
+// The host's side of a room: admission, broadcasts to all members, and the start of the match.
 partial class KZSalaRed
 {
     const float CloseAfterStart = 1.5f;
@@ -13,28 +13,28 @@ partial class KZSalaRed
     int _siguienteGrupo;
     Routine? closing;
 
-    /// <summary>The match has been decided on, with those who are in.</summary>
+    /// <summary>Set when the match has been decided on. From then on nobody is admitted.</summary>
     bool starting;
 
-    /// <summary>Whether a match may start, and if not why. Without a room it may.</summary>
+    /// <summary>Whether a match may start, and if not, why. Without a room it may.</summary>
     public static bool PuedeEmpezar(out string motivo)
     {
         motivo = EsCliente ? T("solo_anfitrion") : EsAnfitrion ? Instancia.Objection() : "";
         return motivo == "";
     }
 
-    /// <summary>The same test at the end of the countdown, and whether the match can have its port. After it nobody gets in.</summary>
+    /// <summary>Closes the room for newcomers at the end of the countdown, if the match may still start and its port is free.</summary>
     public static bool CloseDoors(out string motivo)
     {
         if (!PuedeEmpezar(out motivo)) return false;
         if (!EsAnfitrion) return true;
         if (!LanReach.IsUdpPortFree(Instancia.Puerto)) motivo = T("no_abrir", Instancia.Puerto);
-        // Everybody else may have gone during the countdown. Such a match would end at once, and the room with it.
+        // All others may have left during the countdown. Such a match would end at once, and the room with it.
         else if (Instancia.TotalBrutas < 2 && GameModes.Of((GameModeEnum)Instancia.hostOptions.Mode).NeedsRivals) motivo = T("abierta");
         return Instancia.starting = motivo == "";
     }
 
-    /// <summary>The match has not come about; the room goes on.</summary>
+    /// <summary>Admits newcomers again, because the match has not started.</summary>
     public void ReopenDoors() => starting = false;
 
     public bool Hospedar(int puerto)
@@ -59,7 +59,7 @@ partial class KZSalaRed
         return true;
     }
 
-    /// <summary>Calls everybody into the match that now runs here, and closes the room behind them.</summary>
+    /// <summary>Calls all members into the match that now runs here, and closes the room behind them.</summary>
     public void EnviarEmpezar(int puertoJuego, int total)
     {
         if (RolActual != Rol.Anfitrion) return;
@@ -72,7 +72,7 @@ partial class KZSalaRed
         Schedule(ref closing, CloseAfterStart, CerrarTrasEmpezar);
     }
 
-    /// <summary>Keeps everybody's seats in the match that comes.</summary>
+    /// <summary>Reserves everybody's seats in the coming match.</summary>
     internal void KeepSeats()
     {
         KZConexionDirecta.KeepSeats(Wire.LocalConnection.Address, _yo.brutas.Count);
@@ -122,7 +122,7 @@ partial class KZSalaRed
             from.Enviar(RoomProtocol.Expel(Codificar(refusal)));
             return;
         }
-        // Numbers are spent only on those who get in: a port scan must not fill the room.
+        // Group numbers are given only to admitted members, so that a port scan can't use them up.
         if (from.grupo == 0) from.grupo = _siguienteGrupo++;
         var isNew = !_miembros.ContainsKey(from.grupo);
         var member = _miembros[from.grupo] = new Miembro { grupo = from.grupo, nombre = hello.Name };
@@ -145,7 +145,7 @@ partial class KZSalaRed
         _clientes.Remove(connection);
         if (!_miembros.Remove(connection.grupo, out var member)) return;
         membersChanged = sendDue = true;
-        // They are on their way into the match.
+        // The members are on their way into the match, and have not left the room.
         if (closing is { Finished: false }) return;
         PonerEstado(T("salio", Called(member)));
         Chime(came: false);

@@ -3,14 +3,14 @@ using static KZ.Online.KZTextosRed;
 
 namespace KZ.Online;
 
-// A joiner's side: it presents itself, and mirrors what the host says.
+// A joiner's side of a room: introduces itself, and mirrors the host's state.
 partial class KZSalaRed
 {
     Conexion? _servidor;
 
     string HostAndPort => $"{IpAnfitrion}:{Puerto}";
 
-    /// <summary>Begins to join the room at an address or a name.</summary>
+    /// <summary>Starts joining the room at an address or a host name.</summary>
     public void Conectar(string? ip, int puerto, bool cancelarVuelta = true)
     {
         Salir(limpiarEstado: true, cancelarVuelta);
@@ -76,7 +76,7 @@ partial class KZSalaRed
         (MiGrupo, membersChanged) = (room.Recipient, true);
     }
 
-    // In one call: a frame later the set-up would have reset the number of teams.
+    // Everything happens in one call, because a frame later the set-up would have reset the number of teams.
     void FollowIntoMatch(Conexion host, (int Port, int Total) start)
     {
         Log.Info($"[Sala] El anfitrion empieza ({start.Total} brutas). Conectando a la partida...");

@@ -6,18 +6,18 @@ partial class KZSalaRed
 {
     public enum Rol { Ninguno = 0, Anfitrion = 1, Cliente = 2 }
 
-    /// <summary>What one player has chosen.</summary>
+    /// <summary>The choices of one player.</summary>
     /// <param name="estado">A <see cref="PlayerState"/>.</param>
-    /// <param name="traje">The costume as it travels, or null.</param>
+    /// <param name="traje">The costume's bytes for the wire, or null.</param>
     public sealed record Bruta(byte estado, int color, int equipo, byte[]? traje)
     {
         public bool Ready => estado == (byte)PlayerState.Ready;
     }
 
-    /// <summary>One machine in the room.</summary>
+    /// <summary>A member of the room: one machine with its players.</summary>
     public sealed class Miembro
     {
-        /// <summary>0 for the host; the others count connections since the room was opened.</summary>
+        /// <summary>The group number: 0 for the host, and for others the count of admitted connections since the room was opened.</summary>
         public int grupo;
 
         public string nombre = "";

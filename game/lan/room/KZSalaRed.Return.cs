@@ -3,25 +3,27 @@ using static KZ.Online.KZTextosRed;
 
 namespace KZ.Online;
 
-// After a match that was played to its end the host opens the room again, and the others knock until it has.
+// The return to the room after a match that was played to its end: the host opens the room again, and joiners retry until it has.
 partial class KZSalaRed
 {
-    /// <summary>Where this machine is on its way from a room through the match and back.</summary>
+    /// <summary>The stages on the way from a room through a match and back.</summary>
     enum Way
     {
-        /// <summary>No match has come of a room, or the way back has ended.</summary>
+        /// <summary>There was no match, or the return has ended.</summary>
         None,
 
-        /// <summary>The room has become a match. A player who leaves that by choice leaves the room, too.</summary>
+        /// <summary>The room has become a match. A player who leaves the match by choice also leaves the room.</summary>
         Match,
 
-        /// <summary>The match was played to its end. Soon after the menu has started the host opens the room again, and a joiner knocks.</summary>
+        /// <summary>
+        /// The match was played to its end. Soon after the menu has loaded, the host opens the room again and a joiner starts its retries.
+        /// </summary>
         Complete,
 
-        /// <summary>The match has ended otherwise. Soon after the menu has started a joiner reads that the connection is lost.</summary>
+        /// <summary>The match has ended early. Soon after the menu has loaded, a joiner is told that the connection was lost.</summary>
         Broken,
 
-        /// <summary>A joiner tries to get in until it is connected, has waited for too long, or does something else.</summary>
+        /// <summary>A joiner retries until it is connected, its time is over, or the player does something else.</summary>
         Knocking,
     }
 
@@ -35,13 +37,13 @@ partial class KZSalaRed
     string _vueltaIp = "";
     int _vueltaPuerto;
 
-    /// <summary>When the next step on the way back is due, and when a joiner gives up.</summary>
+    /// <summary>The time of the next step, and the time at which a joiner gives up.</summary>
     double _proximoReintento, _reintentarHasta;
 
-    /// <summary>A joiner is trying to get back into its room.</summary>
+    /// <summary>Whether a joiner is trying to get back into its room.</summary>
     public bool IsReturning => way == Way.Knocking;
 
-    /// <summary>A session has ended, with the key of its reason.</summary>
+    /// <summary>Called when a session has ended, with the text key of the reason.</summary>
     public static void AlTerminarPartidaRed(string reason)
     {
         if (_instancia.Live() is not { way: Way.Match or Way.Broken } room) return;
@@ -53,11 +55,11 @@ partial class KZSalaRed
         room.Salir(limpiarEstado: false);
         Log.Info($"[Sala] Partida en red interrumpida ({reason}): sala cerrada.");
         room.way = KZConexionDirecta.EnMenu ? Way.None : Way.Broken;
-        // The match was never reached, so no menu will start anew.
+        // The match was never reached, so the menu will not load again and reset this.
         if (room.way == Way.None) room.PonerEstado("");
     }
 
-    /// <summary>The menu has started.</summary>
+    /// <summary>Called when the menu has loaded.</summary>
     public static void VolverTrasPartida()
     {
         if (_instancia.Live() is not { way: Way.Match or Way.Complete or Way.Broken } room) return;
@@ -68,13 +70,13 @@ partial class KZSalaRed
         if (room.way == Way.Match || room._vueltaRol == Rol.Anfitrion) room.way = Way.None;
     }
 
-    /// <summary>Ends the tries to get in, for a match of one's own. A machine that was let in stays a member.</summary>
+    /// <summary>Ends the retries, because the player starts a match alone. A machine that has been admitted stays a member.</summary>
     public static void StopKnocking()
     {
         if (_instancia.Live() is { } room && (room.IsReturning || (EsCliente && room.MiGrupo < 0))) room.Salir(limpiarEstado: true);
     }
 
-    /// <summary>The room has become a match, after which this machine takes up its role again.</summary>
+    /// <summary>Remembers the room and this machine's role in it, for the return after the match.</summary>
     void RememberRoom(Rol role)
     {
         (way, _proximoReintento) = (Way.Match, double.PositiveInfinity);
@@ -83,7 +85,7 @@ partial class KZSalaRed
         _vueltaPuerto = Puerto;
     }
 
-    /// <summary>Takes the next step on the way back, if it is due.</summary>
+    /// <summary>Takes the next step of the return, if it is due.</summary>
     void ReintentarVuelta()
     {
         switch (way)
@@ -140,7 +142,7 @@ partial class KZSalaRed
         }
     }
 
-    /// <summary>Leads to the page of the room or of the rooms, but takes nobody away from a costume or a setting that is being changed.</summary>
+    /// <summary>Opens the page of the room or of the rooms, unless the player is changing a costume or a setting.</summary>
     static void ShowRoom()
     {
         if (RoomPanelLink.Focused != null) KZMenuRed.Abrir(KZOfflineMode.BotonOnline);

@@ -6,14 +6,16 @@ using static KZ.Online.KZTextosRed;
 
 namespace KZ.Online;
 
-/// <summary>The room in which machines gather before a match, as its host or as a joiner. It lasts for the whole run.</summary>
+/// <summary>The room in which machines gather before a match, as its host or as a joiner. The component lasts for the whole run.</summary>
 public sealed partial class KZSalaRed : Component
 {
     public const byte MsgHola = 1, MsgBrutas = 2, MsgSala = 3, MsgEmpezar = 4, MsgExpulsar = 5, MsgOpciones = 6, MsgDesconectado = 250;
     public const int MaxBrutas = 8;
     public const string ClaveNombre = "KZ_RED_NOMBRE";
 
-    /// <summary>The seconds after which the other side is given up: without a hello, without a frame, not reading, expelled.</summary>
+    /// <summary>
+    /// Seconds after which the other side is dropped: without a hello, without any message, without reading, and after its expulsion.
+    /// </summary>
     public const double HelloTime = 10, SilenceTime = 15, StuckTime = 5, ExpelTime = 1;
 
     const double SendInterval = 1, ReadInterval = 0.25;
@@ -32,7 +34,7 @@ public sealed partial class KZSalaRed : Component
     public static bool EsAnfitrion => _instancia != null && _instancia.RolActual == Rol.Anfitrion;
     public static bool EsCliente => _instancia != null && _instancia.RolActual == Rol.Cliente;
 
-    /// <summary>What the others call this machine: the player's choice, else the name of the user or the phone.</summary>
+    /// <summary>The name of this machine for the others: the player's choice, or else that of the user or the phone.</summary>
     public static string Nombre
     {
         get
@@ -50,20 +52,20 @@ public sealed partial class KZSalaRed : Component
 
     public Rol RolActual { get; private set; }
 
-    /// <summary>The latest news, as plain text that may quote another machine.</summary>
+    /// <summary>The latest news as plain text, which may quote another machine.</summary>
     public string Estado { get; private set; } = "";
     public bool EstadoEsError { get; private set; }
 
     public string IpAnfitrion { get; private set; } = "";
     public int Puerto { get; private set; } = KZConexionDirecta.PuertoPorDefecto;
 
-    /// <summary>0 on the host; on a joiner -1 until it is admitted.</summary>
+    /// <summary>The group number of this machine: 0 on the host, and -1 on a joiner until it is admitted.</summary>
     public int MiGrupo { get; private set; }
 
-    /// <summary>Grows whenever something that a menu shows of the room may have changed.</summary>
+    /// <summary>Counted up whenever something that a menu shows of the room may have changed.</summary>
     public int Revision { get; private set; }
 
-    /// <summary>A new list of everybody, this machine included, by group.</summary>
+    /// <summary>A new list of all members, this machine included, sorted by group.</summary>
     public List<Miembro> Miembros
     {
         get
@@ -75,7 +77,7 @@ public sealed partial class KZSalaRed : Component
 
     public int TotalBrutas => _yo.brutas.Count + _miembros.Values.Sum(static member => member.brutas.Count);
 
-    /// <summary>The events that wait for the next frame.</summary>
+    /// <summary>The number of network events that wait for the next frame.</summary>
     internal int Unhandled => sockets?.Waiting ?? 0;
 
     static double Now => Clock.RealNow;
@@ -83,7 +85,7 @@ public sealed partial class KZSalaRed : Component
     public bool EsYo(Miembro member) => member == _yo;
 
     /// <summary>Leaves the room or closes it.</summary>
-    /// <param name="cancelarVuelta">Also ends the tries to get back after a match.</param>
+    /// <param name="cancelarVuelta">Whether to end the retries after a match, too.</param>
     public void Salir(bool limpiarEstado, bool cancelarVuelta = true)
     {
         if (cancelarVuelta && way != Way.Match) way = Way.None;
@@ -116,7 +118,7 @@ public sealed partial class KZSalaRed : Component
     {
         KZWifiBajaLatencia.Actualizar(!_enPausa && KZConexionDirecta.DiagnosticoActivo);
         ReintentarVuelta();
-        // What has come is heard before anybody is judged silent, or one long frame would drop them all.
+        // Received messages are handled before anybody is judged silent, or one long frame would drop all members.
         Drain();
         if (RolActual == Rol.Anfitrion) DropOverdue();
         else if (_servidor is not null && IsOverdue(_servidor)) LoseHost(T("perdida"));
@@ -156,7 +158,7 @@ public sealed partial class KZSalaRed : Component
         KZWifiBajaLatencia.Actualizar(!paused && KZConexionDirecta.DiagnosticoActivo);
     }
 
-    // Only what was there when the frame began: a flood is refilled as fast as it is taken.
+    // Handles only the events that were there when the frame began, because a flood refills the queue as fast as it is emptied.
     void Drain()
     {
         if (sockets is not { } source) return;
@@ -176,7 +178,7 @@ public sealed partial class KZSalaRed : Component
         }
     }
 
-    /// <summary>Does something after real seconds, in place of what still waits in that slot.</summary>
+    /// <summary>Runs an operation after real seconds, and cancels the one that still waits in this slot.</summary>
     void Schedule(ref Routine? slot, float seconds, Action operation)
     {
         Stop(slot);

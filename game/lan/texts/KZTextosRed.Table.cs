@@ -2,7 +2,7 @@ namespace KZ.Online;
 
 partial class KZTextosRed
 {
-    /// <summary>Each key with its text for every entry of <see cref="Locales"/>.</summary>
+    /// <summary>The texts of each key, one for every entry of <see cref="Locales"/>.</summary>
     public static readonly IReadOnlyDictionary<string, string[]> Textos = new Dictionary<string, string[]>
     {
         ["modo"] = ["MODE", "MODO", "MODUS", "MODE", "MODALITÀ", "モード", "모드", "MODO", "模式", "模式"],

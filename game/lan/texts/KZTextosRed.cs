@@ -2,20 +2,24 @@ using KZ.Networking.Utils;
 
 namespace KZ.Online;
 
-/// <summary>The texts of rooms. A text can travel as a reference, so that each machine shows it in its own language.</summary>
+/// <summary>
+/// The texts of rooms in all languages. A text can be sent as a reference, so that each machine shows it in its own language.
+/// </summary>
 public static partial class KZTextosRed
 {
-    /// <summary>The first character of a reference, and the one between its pieces.</summary>
+    /// <summary>The first character of a reference, and the separator between its parts.</summary>
     public const char Marca = '\u0001', Separador = '\u0002';
 
     const int LongestForeignText = 200;
 
     public static readonly string[] Locales = ["en", "es", "de-DE", "fr-FR", "it-IT", "ja-JP", "ko-KR", "pt-BR", "zh-Hans", "zh-TW"];
 
-    /// <summary>The column of the selected language; English for any other.</summary>
+    /// <summary>The index of the selected language; English for any other.</summary>
     public static int Indice => Math.Max(Array.IndexOf(Locales, Languages.Selected?.Code), 0);
 
-    /// <summary>The text of a key with its values filled in. With too few it stays unfilled; an unknown key shows itself.</summary>
+    /// <summary>
+    /// The text of a key with its values filled in. With too few values it stays unfilled; an unknown key is returned as it is.
+    /// </summary>
     public static string T(string clave, params ReadOnlySpan<object?> datos)
     {
         if (!Textos.TryGetValue(clave, out var row)) return clave;
@@ -26,7 +30,7 @@ public static partial class KZTextosRed
     public static string Codificar(string clave, params ReadOnlySpan<string> datos) =>
         $"{Marca}{clave}{Separador}{string.Join(Separador, datos)}";
 
-    /// <summary>What another machine has sent, as a short line without control characters in the selected language.</summary>
+    /// <summary>Turns a text from another machine into a short line in the selected language, without control characters.</summary>
     public static string Resolver(string texto)
     {
         texto = ForeignText.Cut(texto, 4 * LongestForeignText);

@@ -4,17 +4,20 @@ using System.Net.Sockets;
 
 namespace KZ.Online;
 
-/// <summary>One connection of a room, with a thread that reads and one that writes: the other side can hold up neither the game nor the others.</summary>
+/// <summary>
+/// A TCP connection of a room, with a thread for reading and one for writing, so that a slow peer can hold up neither the game nor the
+/// others.
+/// </summary>
 sealed class Conexion(Socket tcp, Action<RoomEvent> tell)
 {
     const int MostUnhandledFrames = 32, MostUnhandledBytes = 2 << 20, FirstBuffer = 4096, LongestWrite = 16_384;
 
     public readonly IPAddress Address = ((IPEndPoint)tcp.RemoteEndPoint!).Address;
 
-    /// <summary>The main thread's own notes, in the game's time: when it last heard of the other side, and when it gives up on it.</summary>
+    /// <summary>Notes of the main thread in game time: when it last received something, and when it gives the connection up.</summary>
     public double LastHeard, Deadline = double.PositiveInfinity;
 
-    /// <summary>The number that the host has given it with its admission; 0 without, and on a joiner.</summary>
+    /// <summary>The group number that the host has assigned on admission; 0 before that, and on a joiner.</summary>
     public int grupo;
 
     public bool Expelled, Complained;
@@ -44,7 +47,7 @@ sealed class Conexion(Socket tcp, Action<RoomEvent> tell)
         }
     }
 
-    /// <summary>Sends a state, given in pieces, in place of an earlier one that still waits.</summary>
+    /// <summary>Sends a state, in several pieces. It replaces an earlier state that still waits to be sent.</summary>
     public void SendNewest(params byte[][] pieces)
     {
         lock (bloqueo)
@@ -54,7 +57,7 @@ sealed class Conexion(Socket tcp, Action<RoomEvent> tell)
         }
     }
 
-    /// <summary>The main thread has taken a frame, which makes room for the next.</summary>
+    /// <summary>Makes room for the next frame, because the main thread has taken one.</summary>
     public void Handled(int payloadLength)
     {
         lock (bloqueo)
@@ -65,7 +68,7 @@ sealed class Conexion(Socket tcp, Action<RoomEvent> tell)
         }
     }
 
-    /// <summary>For how long the other side has taken nothing of what waits for it. Ask in every frame.</summary>
+    /// <summary>Seconds for which the other side has read nothing of what waits for it. It must be called in every frame.</summary>
     public double StuckFor(double now)
     {
         var done = Interlocked.Read(ref writes);
@@ -73,7 +76,7 @@ sealed class Conexion(Socket tcp, Action<RoomEvent> tell)
         return now - movingAt;
     }
 
-    /// <summary>Closes it and tells nobody; false when it was closed before.</summary>
+    /// <summary>Closes the connection without an event; false when it was closed before.</summary>
     public bool Cerrar()
     {
         lock (bloqueo)
@@ -94,7 +97,7 @@ sealed class Conexion(Socket tcp, Action<RoomEvent> tell)
         }
         catch (Exception error) when (error is IOException or SocketException or ObjectDisposedException)
         {
-            // However it has ended, it is lost.
+            // The connection is lost, whatever the error was.
         }
         if (Cerrar()) tell(new RoomEvent(RoomEventKind.Lost, this));
     }
@@ -108,7 +111,7 @@ sealed class Conexion(Socket tcp, Action<RoomEvent> tell)
             var length = BinaryPrimitives.ReadInt32LittleEndian(head);
             if (length is < 1 or > RoomProtocol.LongestFrame) return;
 
-            // Memory goes to bytes that have come, not to those that are announced.
+            // The buffer grows with the received bytes, and never to an announced length at once.
             var frame = new byte[Math.Min(length, FirstBuffer)];
             flujo.ReadExactly(frame);
             while (frame.Length < length)
@@ -143,7 +146,7 @@ sealed class Conexion(Socket tcp, Action<RoomEvent> tell)
         }
         catch (IOException)
         {
-            // The other side's last words may still lie unread: the reader gets to them, and then to the end.
+            // The other side's last messages may still be unread. The reader handles them, and then finds the end.
             while (AwaitPieces() is not null) { }
         }
     }

@@ -5,24 +5,26 @@ using System.Net.Sockets;
 
 namespace KZ.Online;
 
-/// <summary>How far rooms reach. Only the program opens the network: tests and tools stay on this machine, on ports of their own.</summary>
+/// <summary>
+/// The reach of rooms. Only the program itself opens the network; tests and tools stay on loopback, with ports of their own.
+/// </summary>
 public static class LanReach
 {
     static int discoveryPort, roomPort;
 
-    /// <summary>Without it nothing but loopback is listened on or spoken to, and no name is looked up.</summary>
+    /// <summary>Whether the network is open. If not, only loopback is used, and no host name is looked up.</summary>
     public static bool IsOpen { get; private set; }
 
     public static IPAddress ListenAddress => IsOpen ? IPAddress.Any : IPAddress.Loopback;
 
-    /// <summary>Processes that are to find each other on loopback set the same one.</summary>
+    /// <summary>The port for announcements. Processes that are to find each other on loopback set the same one.</summary>
     public static int DiscoveryPort
     {
         get => IsOpen ? KZDescubrimientoLan.PuertoDescubrimiento : discoveryPort > 0 ? discoveryPort : discoveryPort = FreePort();
         set => discoveryPort = value;
     }
 
-    /// <summary>The port of a room until the player chooses one.</summary>
+    /// <summary>The port of a room, unless the player chooses another.</summary>
     public static int DefaultRoomPort => IsOpen ? KZConexionDirecta.PuertoPorDefecto : roomPort > 0 ? roomPort : roomPort = FreePort();
 
     public static void Open() => IsOpen = true;
@@ -31,7 +33,9 @@ public static class LanReach
 
     public static bool Allows(IPAddress address) => IsOpen || IPAddress.IsLoopback(address);
 
-    /// <summary>Four decimal numbers as an address, else null. The framework would also take fewer, and read a leading 0 as octal.</summary>
+    /// <summary>
+    /// Parses an address of four decimal numbers, or returns null. The framework would also accept fewer, and read a leading 0 as octal.
+    /// </summary>
     public static IPAddress? Literal(string text)
     {
         if (text.Equals("localhost", StringComparison.OrdinalIgnoreCase)) return IPAddress.Loopback;
@@ -42,7 +46,7 @@ public static class LanReach
         return new IPAddress(bytes);
     }
 
-    /// <summary>The IPv4 address of a literal or a name; null when there is none within reach.</summary>
+    /// <summary>The IPv4 address of a literal or a host name; null when there is none within reach.</summary>
     public static async Task<IPAddress?> Resolve(string text, CancellationToken cancel = default)
     {
         if (Literal(text) is { } literal) return Allows(literal) ? literal : null;
@@ -58,7 +62,7 @@ public static class LanReach
         }
     }
 
-    /// <summary>The IPv4 addresses of the interfaces that are up, without loopback. A failure ends the list and is told.</summary>
+    /// <summary>The IPv4 addresses of the active network interfaces, without loopback. An error ends the list and is reported.</summary>
     public static List<UnicastIPAddressInformation> OwnAddresses(Action<string> failed)
     {
         var found = new List<UnicastIPAddressInformation>();
@@ -66,7 +70,7 @@ public static class LanReach
         {
             foreach (var card in NetworkInterface.GetAllNetworkInterfaces())
             {
-                // Tunnels do not say whether they are up.
+                // Tunnels do not report whether they are up.
                 if (card.OperationalStatus is not (OperationalStatus.Up or OperationalStatus.Unknown)) continue;
                 if (card.NetworkInterfaceType == NetworkInterfaceType.Loopback) continue;
                 found.AddRange(card.GetIPProperties().UnicastAddresses.Where(static own => own.Address.AddressFamily == AddressFamily.InterNetwork));
@@ -79,7 +83,7 @@ public static class LanReach
         return found;
     }
 
-    /// <summary>Whether a match could open its port now.</summary>
+    /// <summary>Whether a match could open this port now.</summary>
     public static bool IsUdpPortFree(int port)
     {
         try

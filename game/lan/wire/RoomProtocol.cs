@@ -6,22 +6,24 @@ using static KZ.Online.KZSalaRed;
 
 namespace KZ.Online;
 
-/// <summary>The bytes of a room's messages. A frame is a little-endian length, a type and the payload.</summary>
-/// <remarks>Readers throw <see cref="InvalidDataException"/> for what is to be dropped, and cut what is only too large.</remarks>
+/// <summary>Writes and reads the messages of rooms. A frame is a little-endian length, a type and the payload.</summary>
+/// <remarks>
+/// Readers throw <see cref="InvalidDataException"/> for a message that must be dropped, and cut one that is only too large.
+/// </remarks>
 public static class RoomProtocol
 {
     public const int LongestFrame = 1 << 20;
 
-    /// <summary>With these bounds the fullest room still fits one frame.</summary>
+    /// <summary>Limits with which the fullest room still fits into one frame.</summary>
     public const int LongestCostume = 4096, Groups = 30;
 
-    /// <summary>The host's set-up; -1 and "" stand for none.</summary>
+    /// <summary>The host's set-up; -1 and "" mean none.</summary>
     public readonly record struct Options(int Mode, string Map, int Wins)
     {
         public static Options None => new(-1, "", -1);
     }
 
-    /// <summary>Written so that NaN matches nothing.</summary>
+    /// <summary>Compares two versions. NaN equals nothing.</summary>
     public static bool SameVersion(double one, double other) => Math.Abs(one - other) <= 1e-9;
 
     public static byte[] Hello(double version, string name) => Frame(MsgHola, writer =>
@@ -32,7 +34,7 @@ public static class RoomProtocol
 
     public static byte[] Bruisers(IReadOnlyList<Bruta> bruisers) => Frame(MsgBrutas, writer => Write(writer, bruisers));
 
-    /// <summary>The end of a room message, which is the same for every recipient.</summary>
+    /// <summary>The second part of a room message, which is the same for all recipients.</summary>
     public static byte[] Members(IReadOnlyList<Miembro> members) => Bytes(writer =>
     {
         writer.Write((byte)members.Count);
@@ -44,7 +46,7 @@ public static class RoomProtocol
         }
     });
 
-    /// <summary>The beginning of a room message; <see cref="Members"/> follows it.</summary>
+    /// <summary>The first part of a room message, before <see cref="Members"/>.</summary>
     public static byte[] RoomHead(int recipient, byte[] members) => Bytes(writer =>
     {
         writer.Write(1 + sizeof(int) + members.Length);

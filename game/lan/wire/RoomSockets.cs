@@ -5,7 +5,7 @@ using Wire;
 
 namespace KZ.Online;
 
-/// <summary>The sockets and threads of one stay in one room. Whatever they still say after it has ended reaches nobody.</summary>
+/// <summary>The sockets and threads of one stay in a room. Their events are lost when it ends.</summary>
 sealed class RoomSockets : IDisposable
 {
     public const int MostConnections = 64;
@@ -19,10 +19,10 @@ sealed class RoomSockets : IDisposable
 
     public int Waiting => _entrada.Count;
 
-    /// <summary>Opens a room; throws <see cref="SocketException"/> when the port cannot be had.</summary>
+    /// <summary>Opens a room; throws <see cref="SocketException"/> when the port is not available.</summary>
     public static RoomSockets Listen(int port)
     {
-        // No address reuse: with it two copies of the game would share the port, and neither would know.
+        // Address reuse stays off, or two copies of the game would share the port without knowing.
         var listener = NewSocket();
         try
         {
