@@ -2,7 +2,7 @@ using Voriz;
 
 namespace Costumes;
 
-/// <summary>Dresses a figure, and keeps what it wears.</summary>
+/// <summary>Dresses a bruiser's figure, and holds the costume that it wears.</summary>
 public sealed class ActorCostume : Component
 {
     public delegate void CostumeSetHandler();
@@ -10,10 +10,10 @@ public sealed class ActorCostume : Component
     /// <summary>The wearer's own skin.</summary>
     public SkinnedRenderer? Body, Head;
 
-    /// <summary>The wearer's own, which items may hide.</summary>
+    /// <summary>The wearer's own ears and tail, which items may hide.</summary>
     public GameObject? Ears, Tail;
 
-    /// <summary>Without it items have no look, and are on at once.</summary>
+    /// <summary>Whether items get meshes. Without them items have no look, and are put on at once.</summary>
     public bool GrowsMeshes = !Application.Headless;
 
     readonly List<Piece> pieces = [];
@@ -23,16 +23,16 @@ public sealed class ActorCostume : Component
     bool shouldDraw = true;
     int latestRequest;
 
-    /// <summary>The latest request is on, also one for nothing.</summary>
+    /// <summary>Raised when the latest requested costume is on, even an empty one.</summary>
     public event CostumeSetHandler? OnCostumeSet;
 
-    /// <summary>What is worn; setting it changes no piece.</summary>
+    /// <summary>The costume that is worn. Setting it changes no item.</summary>
     public CostumeSaveEntry SaveEntry { get; set; } = new();
 
-    /// <summary>A costume has been asked for and is not on yet.</summary>
+    /// <summary>Whether a requested costume is not on yet.</summary>
     public bool IsChanging { get; private set; }
 
-    /// <summary>The body of the hat, on the head or wherever it has fallen; none without a hat that comes off.</summary>
+    /// <summary>The hat's body, on the head or wherever it has fallen; null without a hat that can come off.</summary>
     public LooseHat? Hat { get; private set; }
 
     /// <summary>The items that are on.</summary>
@@ -42,7 +42,7 @@ public sealed class ActorCostume : Component
     public IEnumerable<Renderer> OwnSkin =>
         new[] { Body, Head, Ears.Live()?.Get<Renderer>(), Tail.Live()?.Get<Renderer>() }.Where(static skin => skin != null)!;
 
-    /// <summary>Hides all renderers of the figure, or brings back those that it hid.</summary>
+    /// <summary>Whether the figure is drawn. Setting it hides all renderers, or shows those that it has hidden.</summary>
     public bool ShouldDraw
     {
         get => shouldDraw;
@@ -55,14 +55,16 @@ public sealed class ActorCostume : Component
         }
     }
 
-    /// <summary>A renderer that was hidden with the figure is not to come back with it.</summary>
+    /// <summary>Keeps a renderer hidden that was hidden with the figure.</summary>
     public void LeaveHidden(Renderer renderer) => hidden.RemoveAll(one => one == renderer);
 
     /// <summary>Starts <see cref="SetCostume"/>.</summary>
     public void SetCostumeSeq(CostumeSaveEntry entry, RigCombine? rigCombine = null, RemoveUnseenMesh? removeUnseenMesh = null) =>
         Run(SetCostume(entry, rigCombine, removeUnseenMesh));
 
-    /// <summary>Puts a costume on as soon as all of it has grown; until then the old one stays. A later request ends this one.</summary>
+    /// <summary>
+    /// Puts on a costume when all its meshes have been built; until then the old one stays. A later request cancels this one.
+    /// </summary>
     public IEnumerator<Wait> SetCostume(
         CostumeSaveEntry costumeSaveEntry, RigCombine? rigCombine = null, RemoveUnseenMesh? removeUnseenMesh = null)
     {
@@ -87,7 +89,7 @@ public sealed class ActorCostume : Component
         OnCostumeSet?.Invoke();
     }
 
-    /// <summary>Takes everything off, and drops a request that is under way.</summary>
+    /// <summary>Takes everything off, and cancels a request that is under way.</summary>
     public void ResetCostume()
     {
         latestRequest++;
@@ -96,7 +98,7 @@ public sealed class ActorCostume : Component
         ShowOwnParts();
     }
 
-    /// <summary>Colours the "Costume" materials of what is worn, now and later.</summary>
+    /// <summary>Colours the "Costume" materials of the current and all later costumes.</summary>
     public void SetCostumeTint(Colour colour)
     {
         tint = colour;
@@ -116,7 +118,7 @@ public sealed class ActorCostume : Component
 
     protected override void OnDestroyed() => TakeOff();
 
-    /// <summary>The known items of an entry; of two for one slot, the later.</summary>
+    /// <summary>The known items of a costume. Of two items for the same slot, the later one counts.</summary>
     static List<Piece> Choose(CostumeSaveEntry entry)
     {
         var pool = CostumePool.I.Live();

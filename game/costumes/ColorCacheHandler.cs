@@ -3,10 +3,10 @@ using KZ.Core;
 
 namespace KZ.Data;
 
-/// <summary>The colours that players can have, and which of them are taken. Taking one never moves an index.</summary>
+/// <summary>The colours that players can have, and which of them are taken. Indices stay the same when a colour is taken.</summary>
 public static class ColorCacheHandler
 {
-    /// <summary>The colour of a player who could get none.</summary>
+    /// <summary>The colour of a player for whom none was left.</summary>
     public static readonly Colour _primaryGray = new(0.6f, 0.6f, 0.6f);
 
     static readonly ColorCache Grey = new(_primaryGray, new Colour(0.4f, 0.4f, 0.4f), -1);
@@ -14,10 +14,10 @@ public static class ColorCacheHandler
     static readonly HashSet<int> Taken = [];
     static bool initialised;
 
-    /// <summary>The number of colours, taken or not; -1 before the pool has read them.</summary>
+    /// <summary>The number of colours, taken or not; -1 before the pool has loaded them.</summary>
     public static int TotalColoursAvailable => initialised ? Colours.Count : -1;
 
-    /// <summary>Reads the pool's colours anew, all of them free, and appends the special skins of this build.</summary>
+    /// <summary>Reloads the pool's colours, all of them free, and appends the special skins of this build.</summary>
     public static void ResetColours()
     {
         if (CostumePool.I == null || CostumePool.I.PlayerColorDatabase == null) return;
@@ -31,13 +31,13 @@ public static class ColorCacheHandler
         static void Add(string code, Colour player, Colour costume) => Colours.Add((new ColorCache(player, costume, Colours.Count), code));
     }
 
-    /// <summary>The pair at an index that wraps, a negative one counting as 0; grey without colours.</summary>
+    /// <summary>The pair at an index, which wraps; a negative one counts as 0. Grey without colours.</summary>
     public static ColorCache GetColourAtIndex(int index) => Colours.Count == 0 ? Grey : Colours[Math.Max(index, 0) % Colours.Count].Pair;
 
-    /// <summary>The pair at exactly this index, else grey.</summary>
+    /// <summary>The pair at exactly this index, or else grey.</summary>
     public static ColorCache GetAllColourAtIndex(int index) => Exists(index) ? Colours[index].Pair : Grey;
 
-    /// <summary>The key of a colour's name.</summary>
+    /// <summary>The text key of a colour's name.</summary>
     public static string GetColourLocCode(int index) => Exists(index) ? Colours[index].LocCode : ColorDatabase.Unknown;
 
     /// <summary>The index of the pair with both these colours, or -1.</summary>
@@ -62,7 +62,7 @@ public static class ColorCacheHandler
     /// <summary>The first free index before this one, round the end; -1 when all are taken.</summary>
     public static int GetPrevFreeIndex(int index) => FindFree(Math.Max(index, 0), -1);
 
-    /// <summary>Any free index; -1 when all are taken.</summary>
+    /// <summary>A random free index; -1 when all are taken.</summary>
     public static int GetRandomFreeIndex()
     {
         var free = Enumerable.Range(0, Colours.Count).Except(Taken).ToList();
@@ -76,7 +76,7 @@ public static class ColorCacheHandler
 
     public static void UnlockColourAtIndex(int index) => Taken.Remove(index);
 
-    /// <summary>Takes this pair if it is free, else any free one; grey when none is left.</summary>
+    /// <summary>Takes this pair if it is free, or else a random free one; grey when none is left.</summary>
     public static ColorCache TakeColour(Colour player, Colour costume)
     {
         if (!initialised) return Grey;

@@ -2,13 +2,13 @@ using KZ.Visual;
 
 namespace Costumes;
 
-/// <summary>A table of colours: the players', or the dyes of items.</summary>
+/// <summary>A table of colours: those of players, or the dyes of items.</summary>
 public sealed class ColorDatabase(params ColorObject[] colours) : Asset
 {
-    /// <summary>The key of the name of a colour that no table has.</summary>
+    /// <summary>The text key for a colour that is in no table.</summary>
     public const string Unknown = "COLOUR_UNKNOWN";
 
-    /// <summary>The pairs that stand for special skins, in the order in which they follow the players' colours.</summary>
+    /// <summary>The colour pairs of special skins, in the order in which they follow the players' colours.</summary>
     internal static readonly (string LocCode, Colour Skin, Colour Costume)[] Reserved =
     [
         ("COLOUR_GOLD", KZMaterialesEspeciales.OroPiel, KZMaterialesEspeciales.OroTraje),
@@ -25,7 +25,7 @@ public sealed class ColorDatabase(params ColorObject[] colours) : Asset
     /// <summary>The colour with this id, or null.</summary>
     public ColorObject? GetColorOjectWithID(ushort id) => Array.Find(colours, colour => colour.Id == id);
 
-    /// <summary>The key of a colour's name. A crew in a special skin can win too, so those are named as well.</summary>
+    /// <summary>The text key of a colour's name. Special skins are included, because a crew in one can win too.</summary>
     public string GetLOCCodeForColour(Colour colour) =>
         Array.Find(colours, named => named.Holds(colour))?.LocCode
         ?? Array.Find(Reserved, pair => pair.Skin == colour || pair.Costume == colour).LocCode

@@ -1,15 +1,15 @@
 namespace Costumes;
 
-/// <summary>A named colour. A player's has two: the skin's at index 0, the costume's at index 1. A dye has one.</summary>
-/// <param name="LocCode">The key of its name.</param>
+/// <summary>A named colour. A player's has two values: the skin's at index 0 and the costume's at index 1. A dye has one.</summary>
+/// <param name="LocCode">The text key of the colour's name.</param>
 public sealed record ColorObject(ushort Id, string LocCode, params Colour[] Colors)
 {
     public bool HasColors => Colors.Length > 0;
 
-    /// <summary>The colour at an index; the nearest one for an index outside, white without any.</summary>
+    /// <summary>The value at an index, or the nearest one outside the list; white without any.</summary>
     public Colour GetColor(int index) => HasColors ? Colors[Math.Clamp(index, 0, Colors.Length - 1)] : Colour.White;
 
-    /// <summary>Whether one of its colours equals this one.</summary>
+    /// <summary>Whether one of the values equals this colour.</summary>
     public bool Holds(Colour colour)
     {
         foreach (var own in Colors)

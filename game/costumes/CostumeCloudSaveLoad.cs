@@ -6,13 +6,13 @@ using KZ.Networking.Objects;
 
 namespace Costumes;
 
-/// <summary>Why a costume could not be shared or fetched.</summary>
+/// <summary>The reasons why a costume could not be shared or fetched.</summary>
 public enum CloudFailure { None, NoService, UnknownCode, NoConnection, BadAnswer, TooManyShared }
 
-/// <summary>Talks to the costume service. No call blocks a frame, and each answers once, on the main thread.</summary>
+/// <summary>The client of the costume service. No call blocks a frame, and each calls back once, on the main thread.</summary>
 public static class CostumeCloudSaveLoad
 {
-    /// <summary>The service's record of a shared costume. Its id is the right to overwrite it, and must not reach a peer.</summary>
+    /// <summary>The service's record of a shared costume. Its id allows to overwrite it, and must not be sent to a peer.</summary>
     public sealed record CostumeCloudData
     {
         public CostumeCloudData() { }
@@ -31,7 +31,7 @@ public static class CostumeCloudSaveLoad
         public string? timestamp { get; init; } = "";
     }
 
-    /// <summary>The service's record and the costume in it, or why there is none.</summary>
+    /// <summary>The service's record with its costume, or the reason for a failure.</summary>
     public readonly record struct Answer(CloudFailure Failure, CostumeCloudData? Record = null, CostumeSaveEntry? Entry = null);
 
     public const string AddressOption = "-costumeservice", AddressSetting = @"Costumes\serviceAddress";
@@ -41,7 +41,7 @@ public static class CostumeCloudSaveLoad
     const int LongestAnswer = 64 * 1024, LongestId = 128;
     const float Patience = 10;
 
-    /// <summary>From the command line, else from the settings; null when neither names a web address.</summary>
+    /// <summary>The service's address, from the command line or else from the settings; null when neither holds a web address.</summary>
     public static Uri? Address
     {
         get
@@ -56,14 +56,14 @@ public static class CostumeCloudSaveLoad
 
     public static bool IsCode(string? text) => text is { Length: >= ShortestCode and <= LongestCode } && text.All(char.IsAsciiLetterOrDigit);
 
-    /// <summary>Asks for the costume of a code.</summary>
+    /// <summary>Fetches the costume of a code.</summary>
     public static void Fetch(string code, Action<Answer> answered)
     {
         if (Address is not null && !IsCode(code)) answered(new Answer(CloudFailure.UnknownCode));
         else Call("get_costume/bycode/" + code, null, answered);
     }
 
-    /// <summary>Sends a costume; with an id it takes the place of the one that was sent before, if the service still has that.</summary>
+    /// <summary>Shares a costume. With an id it replaces the earlier one, if the service still has that.</summary>
     public static void Post(CostumeSaveEntry entry, string? id, Action<Answer> answered)
     {
         var costume = JsonBase64Serialize.Serialize(new CostumeSaveEntry(entry) { CloudData = null });
@@ -75,7 +75,7 @@ public static class CostumeCloudSaveLoad
         });
     }
 
-    // It becomes a part of a path, where dots alone would lead elsewhere.
+    // The id becomes part of a path, where dots alone would lead elsewhere.
     static bool IsId(string? id) => id is { Length: <= LongestId } && id.Trim('.').Length > 0;
 
     static void Call(string path, string? costume, Action<Answer> answered)
@@ -99,7 +99,7 @@ public static class CostumeCloudSaveLoad
 
     static async Task<Answer> Exchange(Uri target, string? costume, CancellationToken stop)
     {
-        // A redirect would hand the id to whomever the answer names.
+        // Redirects are not followed, because they would reveal the id to another server.
         using var client = new HttpClient(new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = !target.IsLoopback });
         (client.Timeout, client.MaxResponseContentBufferSize) = (TimeSpan.FromSeconds(Patience), LongestAnswer);
         using var request = new HttpRequestMessage(costume is null ? HttpMethod.Get : HttpMethod.Post, target);
@@ -107,7 +107,7 @@ public static class CostumeCloudSaveLoad
         try
         {
             using var response = await client.SendAsync(request, stop);
-            // A new costume has no code yet: then it is the service that was not found.
+            // A new costume has no code yet, so in that case it is the service that was not found.
             if (response.StatusCode == HttpStatusCode.NotFound && !target.AbsolutePath.EndsWith("/" + NewPath, StringComparison.Ordinal))
                 return new Answer(CloudFailure.UnknownCode);
             return response.IsSuccessStatusCode
@@ -138,13 +138,13 @@ public static class CostumeCloudSaveLoad
                 return new Answer(CloudFailure.None, record, entry);
             }
 
-            // Services differ on whether ids and times are numbers.
+            // Services differ on whether ids and timestamps are numbers.
             string Text(string name) =>
                 fields.TryGetProperty(name, out var value) && value.ValueKind is JsonValueKind.String or JsonValueKind.Number ? $"{value}" : "";
         }
         catch (Exception error) when (error is JsonException or FormatException or InvalidOperationException or NotSupportedException)
         {
-            // Whatever cannot be read is a bad answer.
+            // An unreadable answer is a bad answer.
         }
         return new Answer(CloudFailure.BadAnswer);
     }

@@ -6,7 +6,7 @@ public sealed class CostumeDatabase : Asset
     readonly CostumeObject[] items;
     readonly Dictionary<ushort, CostumeObject> byId;
 
-    /// <summary>Throws when two items have the same id.</summary>
+    /// <summary>Creates the catalogue; throws when two items have the same id.</summary>
     public CostumeDatabase(params CostumeObject[] items)
     {
         this.items = items;

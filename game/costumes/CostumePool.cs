@@ -4,11 +4,13 @@ using KZ.Setup;
 
 namespace Costumes;
 
-/// <summary>Everything that a bruiser can be dressed in, and the bruiser's template.</summary>
-/// <remarks>The players' own costumes are counted before the presets. Entries go out as copies without their cloud record.</remarks>
+/// <summary>All costumes, items and colours for bruisers, and the bruiser's template.</summary>
+/// <remarks>
+/// Indices count the players' own costumes before the presets. Costumes are returned as copies, without their cloud record.
+/// </remarks>
 public sealed class CostumePool : Component, IAsyncResourceLoader
 {
-    /// <summary>The key of the data cache that content registers for the pool, and those of the four tables in it.</summary>
+    /// <summary>The key of the data cache that content registers for the pool, and the keys of its four tables.</summary>
     public const string TablesKey = "Costumes/Tables";
     public const string ItemsKey = "Costumes/Items", PresetsKey = "Costumes/Presets";
     public const string PlayerColoursKey = "Costumes/PlayerColours", DyesKey = "Costumes/Dyes";
@@ -23,18 +25,18 @@ public sealed class CostumePool : Component, IAsyncResourceLoader
 
     public static CostumePool? Instance => I;
 
-    /// <summary>The tables and the saved costumes have been read; all colours are free again.</summary>
+    /// <summary>Raised when the tables and the saved costumes have been loaded; all colours are free again.</summary>
     public static event Action? OnPoolLoaded;
 
     public bool IsLoading { get; private set; }
 
-    /// <summary>All items; like the other tables null until it has been read.</summary>
+    /// <summary>All items. Like the other tables, null until it has been loaded.</summary>
     public CostumeDatabase? CostumeDatabase { get; private set; }
 
     public CostumePresetDatabase? m_CostumePresetDatabase { get; private set; }
     public ColorDatabase? PlayerColorDatabase { get; private set; }
 
-    /// <summary>The dyes that an item's colour id names.</summary>
+    /// <summary>The dyes, by the colour id of an item.</summary>
     public ColorDatabase? DyeDatabase { get; private set; }
 
     /// <summary>The cache that holds the template "Player".</summary>
@@ -46,8 +48,8 @@ public sealed class CostumePool : Component, IAsyncResourceLoader
 
     IReadOnlyList<CostumePreset> Presets => m_CostumePresetDatabase != null ? m_CostumePresetDatabase.CostumePresets : [];
 
-    /// <summary>The costume at an index that wraps, a negative one counting as 0.</summary>
-    /// <remarks>Null, with an error line, when there is no costume.</remarks>
+    /// <summary>The costume at an index, which wraps; a negative one counts as 0.</summary>
+    /// <remarks>Null, with an error line, when there are no costumes.</remarks>
     public CostumeSaveEntry? GetCostumeEntry(int index)
     {
         if (CostumeCount == 0)
@@ -58,13 +60,13 @@ public sealed class CostumePool : Component, IAsyncResourceLoader
         return GetPreset(index)?.CostumeSaveEntry ?? new CostumeSaveEntry(userCostumes[Wrap(index)]);
     }
 
-    /// <summary>The preset that an index means; null when it means a player's own costume, whose name is not translated.</summary>
+    /// <summary>The preset at an index; null for a player's own costume, whose name is not translated.</summary>
     public CostumePreset? GetPreset(int index) =>
         CostumeCount > 0 && Wrap(index) - userCostumes.Count is >= 0 and var place ? Presets[place] : null;
 
     public CostumeSaveEntry? GetRandomCostume() => GetCostumeEntry(Dice.Shared.Range(0, CostumeCount));
 
-    /// <summary>Puts a player's costume in at an index, or at the nearer end; under another name if one is given.</summary>
+    /// <summary>Inserts a player's costume at an index, limited to the list, and renames it if a name is given.</summary>
     public void AddUserCostumeSaveAt(int index, CostumeSaveEntry entry, string? name = null) =>
         userCostumes.Insert(Math.Clamp(index, 0, userCostumes.Count), Unshared(new CostumeSaveEntry(entry) { Name = name ?? entry.Name }));
 

@@ -1,6 +1,6 @@
 namespace Costumes;
 
-/// <summary>A costume that ships with the game. Code finds it by its entry's name; players read the text of the key.</summary>
+/// <summary>A costume that comes with the game. Code finds it by its name; players read the text of the key.</summary>
 public sealed class CostumePreset(CostumeSaveEntry entry, string textKey)
 {
     /// <summary>A copy of the costume.</summary>
@@ -10,7 +10,7 @@ public sealed class CostumePreset(CostumeSaveEntry entry, string textKey)
     public string TextKey => textKey;
 }
 
-/// <summary>The costumes that ship with the game, in the order in which players step through them.</summary>
+/// <summary>The costumes that come with the game, in the order in which players step through them.</summary>
 public sealed class CostumePresetDatabase(params CostumePreset[] presets) : Asset
 {
     public IReadOnlyList<CostumePreset> CostumePresets => presets;

@@ -3,7 +3,7 @@ using Voriz;
 
 namespace Costumes;
 
-/// <summary>A costume as it is saved, chosen and worn. Copy one that you were given before you keep it or write into it.</summary>
+/// <summary>A costume as it is saved, chosen and worn. Copy an instance from elsewhere before you keep or change it.</summary>
 public sealed class CostumeSaveEntry
 {
     public const int MostItems = 32, LongestName = 64;
@@ -11,7 +11,7 @@ public sealed class CostumeSaveEntry
     /// <summary>The highest id of a dye.</summary>
     public const int Dyes = 12;
 
-    /// <summary>One worn item, and its dye; dye 0 leaves it as it was designed.</summary>
+    /// <summary>A worn item and its dye; dye 0 leaves the item as it was designed.</summary>
     public record struct CostumeSaveItem(ushort ItemId, ushort ColorId = 0)
     {
         public CostumeSaveItem(CostumeObject item) : this(item.Id) { }
@@ -23,7 +23,7 @@ public sealed class CostumeSaveEntry
     /// <summary>The name of a voice; empty for a random one.</summary>
     public string Voice = "";
 
-    /// <summary>Where the costume lies at the costume service; null when it was never shared.</summary>
+    /// <summary>The costume's record at the costume service; null when it was never shared.</summary>
     public CostumeCloudSaveLoad.CostumeCloudData? CloudData;
 
     public List<CostumeSaveItem> CostumeSaveItemList = [];
@@ -41,17 +41,17 @@ public sealed class CostumeSaveEntry
         CostumeSaveItemList = [.. value.Items ?? []];
     }
 
-    /// <summary>From item ids; with <paramref name="includesColorIds"/> each is followed by the id of its dye.</summary>
+    /// <summary>Creates a costume from item ids; with <paramref name="includesColorIds"/> each is followed by the id of its dye.</summary>
     public CostumeSaveEntry(ReadOnlySpan<ushort> ids, bool includesColorIds)
     {
         for (var i = 0; i < ids.Length; i += includesColorIds ? 2 : 1)
             CostumeSaveItemList.Add(new CostumeSaveItem(ids[i], includesColorIds && i + 1 < ids.Length ? ids[i + 1] : default));
     }
 
-    /// <summary>Whether both wear the same items in the same dyes and order. Name and voice do not count.</summary>
+    /// <summary>Whether both have the same items, in the same dyes and order. Name and voice do not count.</summary>
     public bool Match(CostumeSaveEntry? other) => other is not null && CostumeSaveItemList.SequenceEqual(other.CostumeSaveItemList);
 
-    /// <summary>A copy that is safe to use, of an entry that came from a file, a peer or a code.</summary>
+    /// <summary>A sanitised copy, for a costume from a file, a peer or a code.</summary>
     public CostumeSaveEntry Checked()
     {
         var copy = new CostumeSaveEntry(this);

@@ -1,6 +1,6 @@
 namespace Costumes;
 
-/// <summary>A costume by value: later changes of the entry do not reach it. The default one wears nothing.</summary>
+/// <summary>A costume as a value, which later changes of the original do not reach. The default one wears nothing.</summary>
 public struct CostumeSaveEntryStruct(CostumeSaveEntry entry)
 {
     public int Version = entry.Version;
@@ -8,6 +8,6 @@ public struct CostumeSaveEntryStruct(CostumeSaveEntry entry)
     public string? Voice = entry.Voice;
     public CostumeCloudSaveLoad.CostumeCloudData? CloudData = entry.CloudData;
 
-    // A file may say "null" for any member.
+    // The list may be null, because a file may say "null" for any member.
     public CostumeSaveEntry.CostumeSaveItem[]? Items = entry.CostumeSaveItemList?.ToArray();
 }

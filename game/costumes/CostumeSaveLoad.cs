@@ -2,7 +2,7 @@ using LV.CorePlatform;
 
 namespace Costumes;
 
-/// <summary>The players' own costumes. Each change goes to the disk at once; entries go in and out as copies.</summary>
+/// <summary>The players' own costumes. Every change is written to disk at once. Costumes are passed in and out as copies.</summary>
 public sealed class CostumeSaveLoad
 {
     public const string SaveFile = "costumes.dat", DamagedFile = "costumes.bad";
@@ -10,10 +10,10 @@ public sealed class CostumeSaveLoad
     readonly List<CostumeSaveEntry> saves = [];
     int newShares;
 
-    /// <summary>Whether the file has been read. Nothing is saved before, for that would write over it.</summary>
+    /// <summary>Whether the file has been read. Nothing is saved before that, because it would overwrite the file.</summary>
     public bool HasLoaded { get; private set; }
 
-    /// <summary>What went wrong in the call of the costume service whose callback came last.</summary>
+    /// <summary>The failure of the latest call to the costume service that has ended.</summary>
     public CloudFailure LastCloudFailure { get; private set; }
 
     public int Count => saves.Count;
@@ -23,15 +23,15 @@ public sealed class CostumeSaveLoad
     /// <summary>The costume at an index, or null.</summary>
     public CostumeSaveEntry? GetCostumeSaveAtIndex(int index) => Exists(index) ? new CostumeSaveEntry(saves[index]) : null;
 
-    /// <summary>Replaces the costume at an index, which stays shared if it was; any other index appends.</summary>
-    /// <remarks>Gives where it lies, or null.</remarks>
+    /// <summary>Replaces the costume at an index, which stays shared if it was. Any other index appends.</summary>
+    /// <remarks>Returns the index of the costume, or null when it was not saved.</remarks>
     public int? SetCostumeSaveAtIndex(int? index, CostumeSaveEntry entry)
     {
         if (!HasLoaded) return null;
         var saved = entry.Checked();
         if (index is { } place && Exists(place))
         {
-            // In place: it may be on its way to the costume service.
+            // The instance stays the same, because it may be on its way to the costume service.
             var kept = saves[place];
             kept.Version = saved.Version;
             kept.Name = saved.Name;
@@ -52,7 +52,7 @@ public sealed class CostumeSaveLoad
         return index;
     }
 
-    /// <summary>Deletes a costume; those behind it move up. False when there is none at the index.</summary>
+    /// <summary>Deletes a costume; later ones move up. False when there is none at the index.</summary>
     public bool DeleteCostumeSaveAtIndex(int index)
     {
         if (!Exists(index)) return false;
@@ -61,14 +61,16 @@ public sealed class CostumeSaveLoad
         return true;
     }
 
-    /// <summary>Fetches the costume of a code, without its cloud record. It is not saved.</summary>
+    /// <summary>Fetches the costume of a code, without its cloud record. The costume is not saved.</summary>
     public void CloudLoadCostume(string code, Action<bool, CostumeSaveEntry?> callback) => CostumeCloudSaveLoad.Fetch(code, answer =>
     {
         LastCloudFailure = answer.Failure;
         callback(answer.Failure == CloudFailure.None, answer.Entry);
     });
 
-    /// <summary>Shares an entry, under its old code if it has one. It gets the cloud record, and so does the costume at the index.</summary>
+    /// <summary>
+    /// Shares a costume, under its old code if it has one. Both the given costume and the one at the index get the cloud record.
+    /// </summary>
     public void CloudSaveCostumeAtIndex(int? index, CostumeSaveEntry entry, Action<bool> callback)
     {
         var kept = index is { } place && Exists(place) ? saves[place] : null;
@@ -103,7 +105,9 @@ public sealed class CostumeSaveLoad
         Write();
     }
 
-    /// <summary>Takes the costumes from the file that the platform has loaded. Without a platform or a sound file there are none.</summary>
+    /// <summary>
+    /// Reads the costumes from the file that the platform has loaded. Without a platform or a readable file there are none.
+    /// </summary>
     internal void Read()
     {
         HasLoaded = true;

@@ -9,8 +9,11 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace Costumes;
 
-/// <summary>One controller's card in a costume dialog. Jump joins and readies, Duck steps back.</summary>
-/// <remarks>In between, sideways steps the costume and the grab buttons the free colours. Who is ready is entered for the next match.</remarks>
+/// <summary>A controller's card in a costume dialog. Jump joins and then confirms, Duck steps back.</summary>
+/// <remarks>
+/// While designing, sideways changes the costume, and the grab buttons step through the free colours. Ready players are registered for the
+/// next match.
+/// </remarks>
 public sealed class CostumeSelectModal : Component
 {
     public const int Controllers = 8;
@@ -21,10 +24,10 @@ public sealed class CostumeSelectModal : Component
     int pushed;
     long setUpIn;
 
-    /// <summary>Its controller, state, costume or colour has changed.</summary>
+    /// <summary>Raised when controller, state, costume or colour has changed.</summary>
     public event Action? OnChanged;
 
-    /// <summary>-1 until it is set up.</summary>
+    /// <summary>The controller; -1 until the card is set up.</summary>
     public int ControlID { get; private set; } = -1;
 
     public PlayerState State { get; private set; }
@@ -32,10 +35,10 @@ public sealed class CostumeSelectModal : Component
     /// <summary>An index of the costume pool.</summary>
     public int CostumeIndex { get; private set; }
 
-    /// <summary>The colour that it holds; -1 while it is empty.</summary>
+    /// <summary>The colour that the card holds; -1 while it is empty.</summary>
     public int ColourIndex { get; private set; } = -1;
 
-    /// <param name="parent">Hears of every change of state; may be null.</param>
+    /// <param name="parent">The dialog, which is told of every change of state; may be null.</param>
     public void Initialise(int controlID, CostumeMultiModalHandler? parent)
     {
         ControlID = controlID;
@@ -49,7 +52,7 @@ public sealed class CostumeSelectModal : Component
 
     protected override void OnFrame()
     {
-        // The press that opened the dialog joins nobody.
+        // The press that opened the dialog must not join anybody.
         if (ControlID < 0 || setUpIn == Clock.Frame || !EngineInputSystemManager.Instance.TryGetUser(ControlID, out var user)) return;
         if (user.Actions is not KerfuffleZooInputControls controls) return;
         var before = (State, CostumeIndex, ColourIndex);

@@ -5,28 +5,36 @@ using Wire;
 
 namespace Costumes;
 
-/// <summary>The body of a hat that a good punch knocks off. On a head it touches nothing; fallen, it is a light, harmless thing.</summary>
-/// <remarks>Its picture stays below its owner, and follows the owner's head until the hat falls. Only then is the body synced.</remarks>
+/// <summary>
+/// The physics body of a hat that a good punch knocks off. On a head it collides with nothing; fallen, it is light and harmless.
+/// </summary>
+/// <remarks>
+/// The hat's renderer stays below its owner, and follows the owner's head until the hat falls. Only then is the body synced.
+/// </remarks>
 public sealed class LooseHat : Component
 {
     const float Mass = 0.5f;
 
-    /// <summary>Running and landing load the joint with up to 110 N, punches with 80 to 220, of which a good one gets past this.</summary>
+    /// <summary>
+    /// The force that breaks the joint between hat and head. Running and landing load it with up to 110 N, punches with 80 to 220 N.
+    /// </summary>
     const float BreakForce = 175;
 
-    /// <summary>Seconds for which nothing knocks it off: after it was put on, and after the wearer's own headbutt.</summary>
+    /// <summary>Seconds for which nothing knocks the hat off, after it was put on and after the wearer's own headbutt.</summary>
     const float Grace = 0.6f;
 
-    /// <summary>It hops off at this speed, so that everybody sees it go.</summary>
+    /// <summary>The upward speed with which the hat comes off, so that everybody sees it go.</summary>
     const float Hop = 3;
 
-    /// <summary>The fastest that the punched head shoves it away, or it would leave the stage before anybody could pick it up.</summary>
+    /// <summary>
+    /// The highest speed that the punched head gives the hat, which would otherwise leave the stage before anybody could pick it up.
+    /// </summary>
     const float Shove = 3.5f;
 
-    /// <summary>Seconds until it is clear of that head.</summary>
+    /// <summary>Seconds until the hat is clear of that head.</summary>
     const float Parting = 0.2f;
 
-    /// <summary>Further than this below its owner's start it falls no more.</summary>
+    /// <summary>Metres below its owner's start after which the hat stops falling.</summary>
     const float Abyss = 80;
 
     Body body = null!;
@@ -39,13 +47,13 @@ public sealed class LooseHat : Component
     Joint? broken;
     float firmFor = Grace, partingFor, lowest;
 
-    /// <summary>It has left its owner's head, though it may sit on a head again.</summary>
+    /// <summary>Whether the hat has left its owner's head. It may sit on another head again.</summary>
     public bool HasFallen { get; private set; }
 
     public event Action? FallenChanged;
 
-    /// <summary>Puts a body on a bruiser's head.</summary>
-    /// <param name="box">What it collides as, in the head's space.</param>
+    /// <summary>Creates a hat's body on a bruiser's head.</summary>
+    /// <param name="box">The collision box, in the head's space.</param>
     public static LooseHat PutOn(Actor wearer, Bounds box, SkinnedRenderer? look)
     {
         var head = wearer.bodyHandeler.Head;
@@ -57,7 +65,7 @@ public sealed class LooseHat : Component
             shape.Size = box.Size;
             shape.Enabled = false;
         });
-        // Under the hat's rim: it meets a head only when the hat is nearly on.
+        // The trigger lies under the hat's rim, so that it touches a head only when the hat is nearly on.
         var seat = made.Add<SphereCollider>(seat =>
         {
             seat.Centre = box.Centre with { Y = box.Min.Y };
@@ -88,7 +96,7 @@ public sealed class LooseHat : Component
         });
     }
 
-    /// <summary>Destroys it, and leaves its router idle for the next hat.</summary>
+    /// <summary>Destroys the hat, and leaves its router free for the next one.</summary>
     public void Remove()
     {
         trigger.TriggerStopSync();
@@ -100,7 +108,7 @@ public sealed class LooseHat : Component
     protected override void OnStep()
     {
         if (!NetworkServer.active) return;
-        // A broken joint is there until the frame ends, which may be several steps later.
+        // A broken joint exists until the frame ends, which may be several steps later.
         if (Get<FixedJoint>() is not { } joint || joint == broken)
         {
             if (body.Position.Y < lowest) body.Kinematic = true;
@@ -110,7 +118,7 @@ public sealed class LooseHat : Component
         }
         if (shape.Enabled) Fasten();
         firmFor = wearer != null && wearer.controlHandeler.headbutt ? Grace : firmFor - Clock.Step;
-        // A take-off jerks the head as hard as a punch does.
+        // A jump's take-off jerks the head as hard as a punch does.
         var limit = firmFor > 0 || wearer != null && wearer.actorState == Actor.ActorState.Jump ? float.PositiveInfinity : BreakForce;
         if (joint.BreakForce != limit) joint.BreakForce = limit;
     }
@@ -138,14 +146,14 @@ public sealed class LooseHat : Component
             (record.damageModifier, record.priorityModifier) = (InteractableObject.Damage.Ignore, InteractableObject.Priority.Low));
     }
 
-    // It may go in a stage's machinery.
+    // The hat may be destroyed by a stage's machinery.
     protected override void OnDestroyed()
     {
         Actor.OnActorDestroyed -= ActorGoes;
         look.Live()?.GameObject.SetActive(false);
     }
 
-    /// <summary>A found hat must leave its wearer's tree before that is torn down: on other machines it would hang in the air.</summary>
+    /// <summary>Detaches a found hat before its wearer is destroyed, or it would hang in the air on other machines.</summary>
     void ActorGoes(Actor actor)
     {
         if (!HasFallen || !Transform.IsBelow(actor.Transform) || Get<FixedJoint>() is not { } joint) return;
@@ -157,7 +165,7 @@ public sealed class LooseHat : Component
     {
         wearer = GetInParents<Actor>();
         shape.Enabled = seat.Enabled = false;
-        // Without a shape the body would turn like a wheel of a metre, and drag on the neck.
+        // Without its collider the body would have the inertia of a wheel with a radius of a metre, and drag on the neck.
         body.InertiaScale = new Vector3(0.01f);
         firmFor = Grace;
     }

@@ -1,9 +1,11 @@
 namespace Costumes;
 
-/// <summary>Finds the materials that a colour is meant for.</summary>
+/// <summary>Finds materials by a part of their name, to tint them.</summary>
 public static class MaterialsFromGos
 {
-    /// <summary>The materials of the objects' renderers whose name contains a word: each renderer's own copies, safe to tint.</summary>
+    /// <summary>
+    /// The materials of the objects' renderers whose name contains a text. They are each renderer's own copies, so tinting them is safe.
+    /// </summary>
     public static List<Material> GetGosMaterialsByPartialName(string partialName, params IEnumerable<GameObject> objects)
     {
         var found = new List<Material>();

@@ -1,9 +1,9 @@
 namespace Costumes;
 
-/// <summary>Drops the triangles of a skin that cloth covers wholly.</summary>
+/// <summary>Removes the triangles of a skin that cloth covers completely.</summary>
 public sealed class RemoveUnseenMesh
 {
-    /// <summary>A copy of the skin without them. Only its first slot is skin; a face lies in the later ones.</summary>
+    /// <summary>A copy of the skin without the covered triangles. Only its first slot is skin; the later ones hold a face.</summary>
     public Mesh Trim(Mesh skin, IReadOnlyList<Garment> garments)
     {
         var trimmed = skin.Copy();

@@ -1,9 +1,11 @@
 namespace Costumes;
 
-/// <summary>Ties garments to a wearer's bones, by their names.</summary>
+/// <summary>Binds garments to a wearer's bones, by name.</summary>
 public sealed class RigCombine
 {
-    /// <summary>A new renderer below the wearer, with materials of its own. A bone that the wearer lacks stays with its root.</summary>
+    /// <summary>
+    /// Creates a renderer below the wearer, with its own materials. Bones that the wearer lacks are replaced by the root.
+    /// </summary>
     public SkinnedRenderer Bind(string name, Garment garment, Transform wearer)
     {
         var shader = Shader.Find(garment.Shader)!;

@@ -2,24 +2,24 @@ using Costumes;
 using KZ.Data;
 using LV.CorePlatform;
 
-/// <summary>Holds the store of saved costumes, under the pool's object, and has it read once.</summary>
+/// <summary>Holds the saved costumes below the pool's object, and loads them once.</summary>
 public sealed class SaveLoad : Component
 {
-    /// <summary>The one under the global object, or null.</summary>
+    /// <summary>The instance below the global object, or null.</summary>
     public static SaveLoad? I { get; private set; }
 
     public CostumeSaveLoad CostumeSaveLoad { get; } = new();
 
-    /// <summary>Whether the store has been read; also true when its file was missing or damaged.</summary>
+    /// <summary>Whether the costumes have been read. Also true when the file was missing or damaged.</summary>
     public bool HasLoaded => CostumeSaveLoad.HasLoaded;
 
-    /// <summary>Reads the store, at once or when the platform has its file.</summary>
+    /// <summary>Reads the costumes, at once or when the platform has loaded their file.</summary>
     public void Load()
     {
         if (HasLoaded) return;
         var platform = BasePlatformManager.Instance;
         if (platform == null || (PrefManager.Initialised && !platform.IsLocalLoading)) CostumeSaveLoad.Read();
-        // All files and not only ours: the settings take the end of any load for theirs, and would begin empty.
+        // All files are loaded, and not only this one: the settings take the end of any load for theirs, and would start empty.
         else if (!platform.IsLocalLoading) platform.LoadSavedData();
     }
 

@@ -1,6 +1,6 @@
 namespace KZ.Platform.Lobby.Utils;
 
-/// <summary>The lobby's trace. It is switched off: nothing handed to it reaches the log.</summary>
+/// <summary>The lobby's trace log. It is switched off: nothing passed to it reaches the log.</summary>
 public static class Debug
 {
     public static bool IsDebug => false;

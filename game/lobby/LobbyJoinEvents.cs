@@ -7,10 +7,10 @@ using LV.CorePlatform;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>Asks a lobby that was just joined for a slot, and exchanges with every newcomer what both need to know.</summary>
+/// <summary>Requests a slot in a lobby that was just joined, and exchanges voices, costumes and addresses with every newcomer.</summary>
 public sealed class LobbyJoinEvents : LobbyPart
 {
-    /// <summary>The seconds between two requests for a slot, and how many may follow the first forced one.</summary>
+    /// <summary>Seconds between two requests for a slot, and how many may follow the first forced one.</summary>
     const int _joinWaitAmount = 4, _joinRetryAmount = 15;
 
     readonly LobbyMessage _requestMessage = new();
@@ -22,7 +22,7 @@ public sealed class LobbyJoinEvents : LobbyPart
         _retryer = null;
     }
 
-    /// <summary>Asks for the main controller's slot until the host grants it; after a minute it gives up and leaves.</summary>
+    /// <summary>Requests the main controller's slot until the host grants it. After a minute without success the lobby is left.</summary>
     public IEnumerator<Wait> StartRequestingSlot()
     {
         var controller = Platform.MainController;

@@ -4,7 +4,7 @@ using Wire;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>Keeps track of who takes part before a game starts. Its parts are null until the platform is initialised.</summary>
+/// <summary>The platform's lobby, in which players gather before a game. Its parts are null until the platform is initialised.</summary>
 public sealed class LobbyManager : Component
 {
     static Action? onSetupComplete;
@@ -27,22 +27,22 @@ public sealed class LobbyManager : Component
     public LocalAccountManager LocalAccounts { get; private set; } = null!;
     public LobbyColourLocker ColourLocker { get; private set; } = null!;
 
-    /// <summary>Null, unless somebody has put that part on the lobby object.</summary>
+    /// <summary>The members' pings; null unless that part has been put on the lobby object.</summary>
     public LobbyConnections? Connections => Get<LobbyConnections>();
 
     static bool IsSetUp => Instance != null && Instance._completedSetup;
 
-    /// <summary>Runs an action once the parts exist: now, if they do.</summary>
+    /// <summary>Runs an action when the parts exist: at once, or after the set-up.</summary>
     public static void SetupAdd(Action? action)
     {
         if (IsSetUp) action?.Invoke();
         else onSetupComplete += action;
     }
 
-    /// <summary>Takes back an action that still waits.</summary>
+    /// <summary>Cancels an action that still waits.</summary>
     public static void SetupRemove(Action? action) => onSetupComplete -= action;
 
-    /// <summary>Asks the platform anew who its main user is.</summary>
+    /// <summary>Reads the main user from the platform again.</summary>
     public void UpdateUser()
     {
         if (BasePlatformManager.Instance != null) MeCache = BasePlatformManager.Instance.GetUserBaseInfo();

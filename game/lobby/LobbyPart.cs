@@ -2,7 +2,7 @@ using LV.CorePlatform;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>A component of the lobby object. When it is created, only the parts that were added before it exist.</summary>
+/// <summary>Base of the components on the lobby object. When one is created, only the parts that were added before it exist.</summary>
 public abstract class LobbyPart : Component
 {
     protected const float CellWidth = 70;
@@ -12,7 +12,7 @@ public abstract class LobbyPart : Component
     /// <summary>The manager beside this part.</summary>
     protected LobbyManager Manager { get; private set; } = null!;
 
-    /// <summary>Forgets everything that belongs to the lobby that was left.</summary>
+    /// <summary>Clears everything that belongs to the lobby that was left.</summary>
     public virtual void ClearData() { }
 
     /// <summary>Draws the part's records into a developers' window.</summary>
@@ -20,7 +20,7 @@ public abstract class LobbyPart : Component
 
     protected override void OnAttached() => Manager = Get<LobbyManager>()!;
 
-    /// <summary>One row of a developers' table: a flag is shown as a tick, anything else as its text.</summary>
+    /// <summary>Draws a row of a developers' table: a flag as a tick, anything else as its text.</summary>
     protected static void DrawRow(params object?[] cells) => DeveloperGui.Row(() =>
     {
         foreach (var cell in cells) DeveloperGui.Label(cell is bool ticked ? Tick(ticked) : $"{cell}", CellWidth);

@@ -7,13 +7,13 @@ using Wire;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>What the lobby is at, as its host says, and where the local player is in the game. Writing a property tells nobody.</summary>
+/// <summary>The lobby's state as its host sets it, and the local player's place in the game. Setting a property sends nothing.</summary>
 public sealed class LobbyState : LobbyPart
 {
     [Flags]
     public enum State { Unknown = 0, Ready = 1, InGame = 2, Joinable = 4, Editable = 8, Matching = 16 }
 
-    /// <summary>The combinations that the menus set.</summary>
+    /// <summary>The combinations of flags that the menus set.</summary>
     public static class SetStates
     {
         public const State Playing = State.Ready | State.InGame;
@@ -22,20 +22,20 @@ public sealed class LobbyState : LobbyPart
         public const State LobbyCountdown = LobbyIdle | State.Matching;
     }
 
-    /// <summary>The local player's place.</summary>
+    /// <summary>The part of the game that the local player is in.</summary>
     public enum Game { Unknown = 0, Menu = 1, Local = 2, Online = 3, Wireless = 4 }
 
     readonly LobbyInfo _message = new();
     readonly LobbyMessage _pergeMessage = new();
     readonly ClientReadyToJoinMessage _clientReadyToJoinMessage = new();
 
-    /// <summary>The host has told of other state flags.</summary>
+    /// <summary>Raised when the host has sent other state flags.</summary>
     public static event Action? OnStateChange;
 
-    /// <summary>The host has told of another mode or privacy; comes before <see cref="OnStateChange"/>.</summary>
+    /// <summary>Raised when the host has sent another mode or privacy, before <see cref="OnStateChange"/>.</summary>
     public static event Action? OnGameModeChange;
 
-    /// <summary>Menus may listen to it; no change of <see cref="SelfState"/> raises it.</summary>
+    /// <summary>Never raised: menus may subscribe, but changes of <see cref="SelfState"/> are not reported.</summary>
     public static event Action? OnGameSelfStateChange { add { } remove { } }
 
     public State CurrentState { get; set; }
@@ -49,22 +49,22 @@ public sealed class LobbyState : LobbyPart
     public GameModeEnum Mode { get; set; }
     public bool Private { get; set; }
 
-    /// <summary>Tells all members the state, the number of teams, the mode and the privacy.</summary>
+    /// <summary>Sends the state, the number of teams, the mode and the privacy to all members.</summary>
     public void UpdateLobbyState() => Platform.SendLobbyMessage(FillInfo());
 
-    /// <summary>Makes every member who could not follow into a game leave the lobby.</summary>
+    /// <summary>Makes every member leave the lobby that could not follow into a game.</summary>
     public void TriggerReadyPerge() => Ask(MessageTypes.LOBBY_HOST_MESSAGE, LobbyMessageFlags.LOBBY_PERGE_TRIGGER);
 
     /// <summary>Asks every member whether it could follow into a game now.</summary>
     public void IsClientReadyToJoin() => Ask(MessageTypes.LOBBY_USER_MESSAGE, LobbyMessageFlags.LOBBY_CLIENT_READY_REQUEST);
 
-    /// <summary>Whether this member could not follow into a game: it holds no slot, or is busy with something else than the menu.</summary>
+    /// <summary>Whether this member could not follow into a game, because it holds no slot or is outside the menu.</summary>
     public bool ShouldPurge() =>
         !Manager.Players.IAmIn() || NetworkClient.active || NetworkServer.active || Platform.IsLocalSaving
         || (Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { LoadScreenActive: true })
         || Scenes.Active.Name != Global.MENU_SCENE_NAME;
 
-    /// <summary>No lobby is matched, and none is sent to a game's address: these have no effect.</summary>
+    /// <summary>Without effect: no lobby is matched, and none is sent to a game's address.</summary>
     public void MatchmakingComplete(MatchmakingResult result) { }
     public void SendLobbyGameEvent(BaseUserInfo user, string address, int port) { }
 

@@ -4,16 +4,16 @@ using Wire;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>Tells the lobby which local microphones are active, and records the same of every member.</summary>
+/// <summary>Sends the state of the local microphones to the lobby, and keeps those of all members.</summary>
 public sealed class LobbyVoiceStates : LobbyPart
 {
     readonly Dictionary<BaseUserInfo, List<bool>> _activeMics = [];
     readonly BoolListMessage _voipMessage = new() { MessageType = MessageTypes.LOBBY_USER_MESSAGE, Type = LobbyMessageFlags.PLAYER_VOIP_SEND };
 
-    /// <summary>A user, one of its controllers, and whether that talks now.</summary>
+    /// <summary>Raised with a user, one of their controllers, and whether it talks now.</summary>
     public static event Action<BaseUserInfo, int, bool>? OnStateChange;
 
-    /// <summary>During a match the session carries the voices, and the lobby hears of none.</summary>
+    /// <summary>Sends the local microphones' state. During a match all are silent here, because the session transmits the voices.</summary>
     public void SendVoice()
     {
         for (var controller = 0; controller < Platform.MaxLocalPlayers; controller++) _voipMessage.SetPoint(controller, Talks(controller));

@@ -7,14 +7,14 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>Ties local players to the platform's accounts: who signs out, or may no longer go online, is taken out.</summary>
+/// <summary>Links local players to the platform's accounts: a player who signs out, or may no longer go online, is removed.</summary>
 public sealed class LocalAccountManager : LobbyPart
 {
     const int Nobody = -1;
 
     int[] _lockedBruisers = [];
 
-    /// <summary>Gives the players of all controllers to one local user; with -1 to none.</summary>
+    /// <summary>Assigns the players of all controllers to one local user; -1 for none.</summary>
     public void ForceAllTo(int id) => Array.Fill(_lockedBruisers, id);
 
     public override void ClearData() => ForceAllTo(Nobody);

@@ -5,8 +5,8 @@ using LV.CorePlatform;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>The part that would tell a lobby of the local players' choices. It is given no messages, so it sends nothing.</summary>
-/// <remarks>Those messages carry no choices and nobody reads them; between machines the choices travel through a room.</remarks>
+/// <summary>Would send the local players' choices to a lobby. It has no messages to send.</summary>
+/// <remarks>Lobby messages carry no choices. Between machines the choices are sent through a room.</remarks>
 public sealed class LocalBruiserMessageSender : LobbyPart
 {
     readonly BruiserInfoMesssage[] _bruiserMessages = [];
@@ -22,7 +22,7 @@ public sealed class LocalBruiserMessageSender : LobbyPart
         if (IsIn(playerID)) Broadcast(playerID);
     }
 
-    /// <summary>Answers another member's request.</summary>
+    /// <summary>Answers the request of another member.</summary>
     public void SendCostumes(BaseUserInfo user, LobbyMessage request)
     {
         if (user == Manager.MeCache) return;
@@ -30,7 +30,7 @@ public sealed class LocalBruiserMessageSender : LobbyPart
             if (IsIn(player)) Platform.SendLobbyMessage(user, _bruiserMessages[player]);
     }
 
-    // For the events of the trackers and the pool; nothing subscribes them.
+    // Handlers for the events of the trackers and the pool; nothing subscribes them.
     public void ColourChange(LocalPlayerInfomationCache player, int old) => Broadcast(player.PlayerID);
     public void CostumeChange(LocalPlayerInfomationCache player, int old) => Broadcast(player.PlayerID);
     public void StateChange(LocalPlayerInfomationCache player, BruiserUtils.PlayerState old) => Broadcast(player.PlayerID);

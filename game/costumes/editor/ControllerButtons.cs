@@ -2,7 +2,7 @@ using KZ.UI;
 
 namespace Costumes;
 
-/// <summary>A row of the costume editor: it tells when it is selected, pushed in any direction, or pressed.</summary>
+/// <summary>A row of the costume editor, with events for being selected, pushed in a direction, and pressed.</summary>
 public sealed class ControllerButtons : StepControl, ITakesSubmit, ITakesPointerClick
 {
     public event Action<MoveDirection>? Change;

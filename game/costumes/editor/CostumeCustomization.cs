@@ -3,7 +3,7 @@ using Voriz;
 
 namespace Costumes;
 
-/// <summary>The costume that is being made: an item and a dye for each slot, and a voice. Its model wears every change at once.</summary>
+/// <summary>The costume in the editor: an item and a dye for each slot, and a voice. The model wears every change at once.</summary>
 public sealed class CostumeCustomization : Component
 {
     public delegate void ItemChanged();
@@ -12,34 +12,34 @@ public sealed class CostumeCustomization : Component
     {
         public CostumeSlot Kind => kind;
 
-        /// <summary>What the catalogue has for this slot.</summary>
+        /// <summary>The catalogue's items for this slot.</summary>
         public List<CostumeObject> Items =>
             field ??= CostumePool.I.Live()?.CostumeDatabase.Live()?.GetAllCostumeObjects().FindAll(item => item.Slot == kind) ?? [];
 
-        /// <summary>-1 for no item.</summary>
+        /// <summary>The index of the chosen item; -1 for none.</summary>
         public int CurrentIndex { get; internal set; } = -1;
 
-        /// <summary>0 for none. It stays while the items are stepped through.</summary>
+        /// <summary>The chosen dye; 0 for none. It is kept while the items are stepped through.</summary>
         public ushort Dye { get; internal set; }
 
         public CostumeObject? Item => Items.ElementAtOrDefault(CurrentIndex);
 
-        /// <summary>There is an item, and it has something to dye.</summary>
+        /// <summary>Whether the slot has an item that can be dyed.</summary>
         public bool TakesDye => Item is { TakesDye: true };
 
-        /// <summary>The dye that shows on the item; 0 for none.</summary>
+        /// <summary>The dye that is visible on the item; 0 for none.</summary>
         public ushort WornDye => TakesDye ? Dye : default;
     }
 
     public readonly List<Slot> Slots = [];
 
-    /// <summary>The model.</summary>
+    /// <summary>The bruiser that wears the costume.</summary>
     public Actor? actorInstance;
 
     public VoiceBubble? Bubble;
     public Actor.Voice DefaultVoice = Actor.Voice.BOO;
 
-    /// <summary>How many voices, from the first on, a costume may have.</summary>
+    /// <summary>The number of voices that a costume may have, from the first one on.</summary>
     public int Voices;
 
     readonly RigCombine rigCombine = new();
@@ -47,12 +47,12 @@ public sealed class CostumeCustomization : Component
     readonly Dice dice = Dice.Own("Costume editor");
     CostumeSaveEntry opened = new();
 
-    /// <summary>An item or a dye has changed.</summary>
+    /// <summary>Raised when an item or a dye has changed.</summary>
     public event ItemChanged? OnItemChange;
 
     public Actor.Voice voice { get; private set; } = Actor.Voice.BOO;
 
-    /// <summary>The costume's voice; the model speaks with it.</summary>
+    /// <summary>The costume's voice, with which the model speaks.</summary>
     public Actor.Voice Voice
     {
         get => voice;
@@ -63,10 +63,10 @@ public sealed class CostumeCustomization : Component
         }
     }
 
-    /// <summary>Items, dyes or voice are not what <see cref="Open"/> found.</summary>
+    /// <summary>Whether items, dyes or voice differ from the costume that was opened.</summary>
     public bool HasChanges => ToEntry() is var now && (!now.Match(opened) || now.Voice != opened.Voice);
 
-    /// <summary>Begins with a costume. Items that the catalogue lacks are left out.</summary>
+    /// <summary>Starts editing a costume. Items that the catalogue lacks are left out.</summary>
     public void Open(CostumeSaveEntry entry)
     {
         foreach (var slot in Slots)
@@ -80,7 +80,7 @@ public sealed class CostumeCustomization : Component
         Changed();
     }
 
-    /// <summary>A new entry of what is chosen, without a name.</summary>
+    /// <summary>A new costume from the choices, without a name.</summary>
     public CostumeSaveEntry ToEntry() => new()
     {
         Voice = Actor.GetVoiceString(voice) ?? "",
@@ -91,7 +91,7 @@ public sealed class CostumeCustomization : Component
         ],
     };
 
-    /// <summary>Shows a costume on the model; what is chosen stays.</summary>
+    /// <summary>Shows a costume on the model. The choices stay.</summary>
     public void Wear(CostumeSaveEntry entry) =>
         actorInstance.Live()?.CostumeCompRef.Live()?.SetCostumeSeq(entry, rigCombine, removeUnseenMesh);
 
@@ -101,7 +101,7 @@ public sealed class CostumeCustomization : Component
         Changed();
     }
 
-    /// <summary>Goes one item on or back, with "none" between the last and the first.</summary>
+    /// <summary>Steps one item on or back, with "none" between the last and the first.</summary>
     public void Step(Slot slot, int direction)
     {
         var choices = slot.Items.Count + 1;
@@ -120,14 +120,14 @@ public sealed class CostumeCustomization : Component
         Choose(slot, -1);
     }
 
-    /// <summary>Takes everything off, and goes back to the default voice.</summary>
+    /// <summary>Takes everything off, and returns to the default voice.</summary>
     public void ResetCostume()
     {
         foreach (var slot in Slots) (slot.CurrentIndex, slot.Dye) = (-1, 0);
         Renewed(DefaultVoice);
     }
 
-    /// <summary>Always something on the head and the body; the rest, and each dye, now and then.</summary>
+    /// <summary>Draws a random costume: always with an item on the head and the body, and sometimes with others and with dyes.</summary>
     public void RandomiseCostume()
     {
         foreach (var slot in Slots)

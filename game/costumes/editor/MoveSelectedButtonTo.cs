@@ -1,20 +1,20 @@
 namespace Costumes;
 
-/// <summary>A list of buttons that remembers where the player was.</summary>
+/// <summary>A list of buttons that remembers which one was selected last.</summary>
 public sealed class MoveSelectedButtonTo : Component
 {
     public readonly List<Button> Buttons = [];
 
-    /// <summary>Lies above the first row, and beside a list of one column.</summary>
+    /// <summary>The button above the first row, which is also beside a list of one column.</summary>
     public Button? BackButton;
 
     public int Columns = 1, LastIndex;
 
-    /// <summary>The remembered button, else the first, else the way back.</summary>
+    /// <summary>Selects the remembered button, or else the first, or else the back button.</summary>
     public void SelectLastButton() =>
         (Buttons.ElementAtOrDefault(LastIndex).Live() ?? Buttons.FirstOrDefault().Live() ?? BackButton).Live()?.Select();
 
-    /// <summary>Replaces the buttons, and links them row by row, round the ends.</summary>
+    /// <summary>Replaces the buttons, and links them row by row, wrapping at the ends.</summary>
     public void UpdateButtonsList(IEnumerable<Button> buttons)
     {
         Button[] before = [.. Buttons], now = [.. buttons];

@@ -3,7 +3,7 @@ using Voriz;
 
 namespace Costumes;
 
-/// <summary>Turns its object, and the bruiser that stands on it, by the right stick of whoever steers the menu.</summary>
+/// <summary>Turns its object, and the bruiser that stands on it, with the right stick of the players who may use the menu.</summary>
 public sealed class Turntable : Component
 {
     const float DegreesPerSecond = 220, Smoothing = 0.12f;
@@ -12,12 +12,12 @@ public sealed class Turntable : Component
 
     float goal, speed;
 
-    /// <summary>Degrees from facing the viewer.</summary>
+    /// <summary>The degrees from facing the viewer.</summary>
     public float Angle { get; private set; }
 
     public void TurnBy(float degrees) => goal += degrees;
 
-    /// <summary>Goes to an angle the short way.</summary>
+    /// <summary>Turns to an angle, on the shorter way.</summary>
     public void TurnTo(float degrees) => goal = Angle + MathF.IEEERemainder(degrees - Angle, 360);
 
     protected override void OnFrame()
@@ -31,7 +31,7 @@ public sealed class Turntable : Component
         Angle = Maths.SmoothDamp(Angle, goal, ref speed, Smoothing, Clock.RealDelta);
         var turn = Maths.FromEuler(0, Angle - before, 0);
         Transform.Rotation = Maths.FromEuler(0, Angle, 0);
-        // Or it would twist back to where it was looking.
+        // The bruiser's directions turn too, or it would twist back.
         var driver = Rider.controlHandeler;
         (driver.direction, driver.lookDirection) = (Vector3.Transform(driver.direction, turn), Vector3.Transform(driver.lookDirection, turn));
     }

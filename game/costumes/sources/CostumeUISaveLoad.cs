@@ -1,13 +1,13 @@
 namespace Costumes;
 
-/// <summary>Where a list of costumes in a menu comes from, and where its changes go.</summary>
+/// <summary>Base of the sources of costume lists in menus, which also store their changes.</summary>
 public abstract class CostumeUISaveLoad : Component
 {
     public abstract int GetMaxSaves();
     public abstract List<CostumeSaveEntry> GetCostumeSaveList();
     public abstract CostumeSaveEntry? GetCostumeSaveAtIndex(int index);
 
-    /// <summary>Replaces the costume at an index, or without one adds it. Gives where it lies; null when it was not taken.</summary>
+    /// <summary>Replaces the costume at an index, or without an index adds it. Returns its index; null when it was not stored.</summary>
     public abstract int? SetCostumeSaveAtIndex(int? index, CostumeSaveEntry entry);
 
     public abstract void DeleteCostumeSaveAtIndex(int index);

@@ -1,6 +1,6 @@
 namespace Costumes;
 
-/// <summary>The costumes that ship with the game. They can only be read.</summary>
+/// <summary>The costumes that come with the game. They can only be read.</summary>
 public sealed class PresetCostumeUISaveLoad : CostumeUISaveLoad
 {
     public IReadOnlyList<CostumePreset> Presets => CostumePool.I.Live()?.m_CostumePresetDatabase.Live()?.CostumePresets ?? [];

@@ -4,7 +4,9 @@ using LV.CorePlatform;
 
 namespace Costumes;
 
-/// <summary>The players' own costumes. Keeps the pool in step with the store, and every player in the costume that they chose.</summary>
+/// <summary>
+/// The players' own costumes. Keeps the pool in step with the saved ones, and every player in the costume that they chose.
+/// </summary>
 public sealed class UserCostumeUISaveLoad : CostumeUISaveLoad
 {
     static CostumeSaveLoad Store => SaveLoad.I!.CostumeSaveLoad;
@@ -18,7 +20,7 @@ public sealed class UserCostumeUISaveLoad : CostumeUISaveLoad
     {
         var (saved, choices) = (Store.Count, Pool.CostumeCount);
         if (Store.SetCostumeSaveAtIndex(index, entry) is not { } place) return null;
-        // The store appends for an index that it does not have.
+        // An index that the store does not have appends the costume.
         if (place < saved)
         {
             Pool.UpdateUserCostumeAt(place, entry);
@@ -29,7 +31,7 @@ public sealed class UserCostumeUISaveLoad : CostumeUISaveLoad
         return place;
     }
 
-    /// <summary>Who had chosen it gets the first preset.</summary>
+    /// <summary>Deletes a costume. Players who had chosen it get the first preset.</summary>
     public override void DeleteCostumeSaveAtIndex(int index)
     {
         if (index < 0 || index >= Store.Count) return;
@@ -50,7 +52,7 @@ public sealed class UserCostumeUISaveLoad : CostumeUISaveLoad
     {
         if (LobbyParts.Local.Live() is not { } players || !PrefManager.Initialised) return;
         foreach (var player in players.PlayerInfo) player.CostumeIndex = moved(Math.Max(player.CostumeIndex, 0) % Math.Max(countBefore, 1));
-        // At once, as the store was: the two files belong together.
+        // The settings are written at once, like the costumes, because the two files belong together.
         PrefManager.SaveData();
         BasePlatformManager.Instance.Live()?.SendSavedData();
     }

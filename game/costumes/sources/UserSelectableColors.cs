@@ -1,4 +1,4 @@
 namespace Costumes;
 
-/// <summary>Marks the panel on which an item's dye is chosen.</summary>
+/// <summary>Marks the panel for choosing an item's dye.</summary>
 public sealed class UserSelectableColors : Component;

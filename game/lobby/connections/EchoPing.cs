@@ -3,7 +3,7 @@ using System.Net.NetworkInformation;
 
 namespace KZ.Platform.Lobby.Utils;
 
-/// <summary>An echo request of the operating system. One without an answer takes <see cref="LobbyConnections.NoPing"/>.</summary>
+/// <summary>A ping through the operating system. Without an answer its time is <see cref="LobbyConnections.NoPing"/>.</summary>
 sealed class EchoPing(IPAddress address) : IPing
 {
     readonly Task<int> trip = Task.Run(() => Measure(address));

@@ -5,11 +5,11 @@ namespace KZ.Platform.Lobby.Utils;
 
 public static class IPAddressFetcher
 {
-    /// <summary>This machine's IPv4 address on its way out. Throws a <see cref="SocketException"/> without a network.</summary>
+    /// <summary>The IPv4 address of this machine's default route. Throws a <see cref="SocketException"/> without a network.</summary>
     public static string GetIPAddress()
     {
         using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
-        // That sends nothing; it only picks the route.
+        // Connecting a UDP socket sends nothing, and only picks the route.
         socket.Connect(new IPAddress([192, 0, 2, 1]), 65530);
         return ((IPEndPoint)socket.LocalEndPoint!).Address.ToString();
     }

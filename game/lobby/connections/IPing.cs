@@ -1,10 +1,10 @@
 namespace KZ.Platform.Lobby.Utils;
 
-/// <summary>One echo request on its way. It ends by itself.</summary>
+/// <summary>A running echo request, which ends by itself.</summary>
 public interface IPing
 {
     bool IsDone { get; }
 
-    /// <summary>The milliseconds of the round trip, once it is done.</summary>
+    /// <summary>The milliseconds of the round trip, once the request is done.</summary>
     int Time { get; }
 }

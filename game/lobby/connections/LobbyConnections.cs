@@ -6,10 +6,10 @@ using LV.CorePlatform;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>Exchanges the members' addresses and pings each every few seconds. The lobby manager does not add this part.</summary>
+/// <summary>Exchanges the members' addresses, and pings each member every few seconds. The lobby manager does not add this part.</summary>
 public sealed class LobbyConnections : LobbyPart
 {
-    /// <summary>The milliseconds of a member who has not answered.</summary>
+    /// <summary>The ping, in milliseconds, of a member that has not answered.</summary>
     public const int NoPing = 999;
 
     const float PollWait = 0.5f, PingWait = 4;
@@ -40,18 +40,18 @@ public sealed class LobbyConnections : LobbyPart
         } = NoPing;
     }
 
-    /// <summary>Sends one echo request.</summary>
+    /// <summary>Starts an echo request.</summary>
     public Func<IPAddress, IPing> StartPing = static address => new EchoPing(address);
 
     readonly Dictionary<BaseUserInfo, PingCarrier> _pings = [];
     readonly StringMessage _ipMessage = new() { MessageType = MessageTypes.LOBBY_USER_MESSAGE, Type = LobbyMessageFlags.LOBBY_USER_IP };
 
-    /// <summary>A member's round trip has changed; in milliseconds.</summary>
+    /// <summary>Raised when a member's ping has changed, in milliseconds.</summary>
     public static event Action<BaseUserInfo, int>? OnPingUpdate;
 
     public int GetPing(BaseUserInfo user) => user == Manager.MeCache ? 0 : _pings.GetValueOrDefault(user)?.Time ?? NoPing;
 
-    /// <summary>Without a network the address stays what it was.</summary>
+    /// <summary>Reads this machine's address. Without a network the last one stays.</summary>
     public void FindMyIP()
     {
         try
@@ -96,7 +96,8 @@ public sealed class LobbyConnections : LobbyPart
         LobbyPostBox.RemoveUserEvent<StringMessage>(LobbyMessageFlags.LOBBY_USER_IP, GotIp);
     }
 
-    // The text is another member's: a name would go to a name server, and short forms read as other addresses than they look.
+    // Accepts addresses only in their usual form, because another member sends the text: a name would be looked up, and short forms hide
+    // the real address.
     static IPAddress? Literal(string text) =>
         IPAddress.TryParse(text, out var address) && address.AddressFamily == AddressFamily.InterNetwork && address.ToString() == text
             ? address

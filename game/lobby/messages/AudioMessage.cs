@@ -3,7 +3,7 @@ using LV.CorePlatform.Utils.Data;
 
 namespace KZ.Platform.Lobby.Messages;
 
-/// <summary>An interface sound that every member is to hear.</summary>
+/// <summary>Makes every member play an interface sound.</summary>
 public sealed class AudioMessage() : LobbyMessage(MessageTypes.LOBBY_USER_MESSAGE, LobbyMessageFlags.LOBBY_GAME_AUDIO_TRIGGER)
 {
     public string ClipName { get; set => Change(ref field, value); } = "";

@@ -2,17 +2,17 @@ using LV.CorePlatform.Utils.Data;
 
 namespace KZ.Platform.Lobby.Messages;
 
-/// <summary>One flag for each controller: whose microphone is active.</summary>
+/// <summary>A flag for each controller: whether its microphone is active.</summary>
 public sealed class BoolListMessage : LobbyMessage
 {
     readonly List<bool> points = [];
 
     public int Total => points.Count;
 
-    /// <summary>False outside the list.</summary>
+    /// <summary>The flag at an index; false outside the list.</summary>
     public bool GetPoint(int index) => index >= 0 && index < points.Count && points[index];
 
-    /// <summary>The list grows only for a flag that is set.</summary>
+    /// <summary>Sets a flag. The list grows only for one that is true.</summary>
     public void SetPoint(int index, bool value)
     {
         if (index < 0 || GetPoint(index) == value) return;

@@ -3,10 +3,10 @@ using LV.CorePlatform.Utils.Data;
 
 namespace KZ.Platform.Lobby.Messages;
 
-/// <summary>What a player wants: no colour, a certain one, or one so many free colours further on.</summary>
+/// <summary>The kinds of colour request: no colour, a certain one, or a number of free colours further on.</summary>
 public enum ColourChange : byte { Clear, Request, Move }
 
-/// <summary>A member asks for a colour; the host sends the same message on with the colour that it grants.</summary>
+/// <summary>Requests a colour from the host, who sends the same message back to all with the colour that was granted.</summary>
 public sealed class ColourChangeRequestMsg() : LobbyMessage(MessageTypes.LOBBY_CLIENT_MESSAGE, LobbyMessageFlags.LOBBY_COLOUR_REQUEST)
 {
     public ColourChangeRequestMsg(ColourChangeRequestMsg other) : this() => Copy(other);
@@ -14,12 +14,12 @@ public sealed class ColourChangeRequestMsg() : LobbyMessage(MessageTypes.LOBBY_C
     public BaseUserInfo UserInfo { get; set => Change(ref field, value); }
     public int ControllerID { get; set => Change(ref field, value); } = -1;
 
-    /// <summary>A colour's index; in the request for a move the signed number of steps.</summary>
+    /// <summary>The index of a colour; in a request to move, the signed number of steps.</summary>
     public int ColourID { get; set => Change(ref field, value); }
 
     public ColourChange ColourEffect { get; set => Change(ref field, value); }
 
-    /// <summary>Takes over type, controller and colour.</summary>
+    /// <summary>Copies type, controller and colour.</summary>
     public void Copy(ColourChangeRequestMsg other)
     {
         Type = other.Type;

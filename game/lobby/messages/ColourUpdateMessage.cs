@@ -4,7 +4,7 @@ using ColourLock = KZ.Platform.Lobby.LobbyColourLocker.ColourLock;
 
 namespace KZ.Platform.Lobby.Messages;
 
-/// <summary>The whole table of who holds which colour.</summary>
+/// <summary>The whole table of colours and their holders.</summary>
 public sealed class ColourUpdateMessage() : LobbyMessage(MessageTypes.LOBBY_HOST_MESSAGE, LobbyMessageFlags.LOBBY_COLOUR_UPDATE)
 {
     ColourLock[] locks = [];
@@ -13,13 +13,13 @@ public sealed class ColourUpdateMessage() : LobbyMessage(MessageTypes.LOBBY_HOST
 
     public int Total => locks.Length;
 
-    /// <summary>The lock of a colour; a free one outside the table.</summary>
+    /// <summary>The entry of a colour; outside the table a free one.</summary>
     public ColourLock GetData(int index) => index >= 0 && index < locks.Length ? locks[index] : new ColourLock();
 
     /// <summary>Shares the other message's table.</summary>
     public void Copy(ColourUpdateMessage other) => Change(ref locks, other.locks);
 
-    /// <summary>Copies a table in.</summary>
+    /// <summary>Copies the entries of a table.</summary>
     public void UpdateColourLocks(IReadOnlyList<ColourLock> table)
     {
         if (locks.Length != table.Count) MakeFree(table.Count);

@@ -4,17 +4,17 @@ using LV.CorePlatform.Utils.Data;
 
 namespace KZ.Platform.Lobby.Messages;
 
-/// <summary>A member asks for a slot or gives one up; the host sends the same message on as its answer, or as a kick.</summary>
+/// <summary>Requests or gives up a slot. The host sends the same message to all as its answer, or as a kick.</summary>
 public sealed class JoinRequest : LobbyMessage
 {
     public JoinRequest() => Type = LobbyMessageFlags.PLAYER_AMOUNT_REQUEST;
 
-    /// <summary>The member whose slot it is.</summary>
+    /// <summary>The member that the slot belongs to.</summary>
     public BaseUserInfo UserInfo { get; set => Change(ref field, value); }
 
     public int ControllerID { get; set => Change(ref field, value); }
 
-    /// <summary>In a request: join, not leave. In an answer: the slot is held.</summary>
+    /// <summary>In a request, true to join and false to leave; in an answer, whether the slot is held.</summary>
     public bool Allowed { get; set => Change(ref field, value); }
 
     public string? Name { get; set => Change(ref field, value); }

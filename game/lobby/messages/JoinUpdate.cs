@@ -4,10 +4,10 @@ using LV.CorePlatform.Utils.Data;
 
 namespace KZ.Platform.Lobby.Messages;
 
-/// <summary>All slots of one member, for a newcomer. The three lists have one length, or are all missing.</summary>
+/// <summary>All slots of one member, for a newcomer. The three lists have the same length, or are all null.</summary>
 public sealed class JoinUpdate : LobbyMessage
 {
-    // A flag and two empty texts.
+    // The size of a flag and two empty texts.
     const int SmallestEntry = 9;
 
     public JoinUpdate() => Type = LobbyMessageFlags.PLAYER_AMOUNT_UPDATE;
@@ -17,7 +17,7 @@ public sealed class JoinUpdate : LobbyMessage
     public string?[]? Name { get; private set; }
     public OnlineID[]? ID { get; private set; }
 
-    /// <summary>Makes the lists anew with so many entries; none for 0.</summary>
+    /// <summary>Creates new lists of a length; none for 0.</summary>
     public void MakeLists(int count)
     {
         Dirty |= count > 0 || Allowed is not null;

@@ -4,7 +4,7 @@ using LV.CorePlatform.Utils.Data;
 
 namespace KZ.Platform.Lobby.Messages;
 
-/// <summary>What the host has set the lobby to. Each number travels as one byte: the modes above 128 arrive as 0.</summary>
+/// <summary>The host's settings of the lobby. Each number is sent as one byte, so modes above 128 arrive as 0.</summary>
 public sealed class LobbyInfo() : LobbyMessage(MessageTypes.LOBBY_HOST_MESSAGE, LobbyMessageFlags.LOBBY_INFO)
 {
     public LobbyState.State State { get; set => Change(ref field, value); }

@@ -3,8 +3,8 @@ using LV.CorePlatform.Utils.Data;
 
 namespace KZ.Platform.Lobby.Messages;
 
-/// <summary>A message between lobby members: its channel lies in the header, a type byte selects the class.</summary>
-/// <remarks>Bare, it is a request.</remarks>
+/// <summary>Base of the messages between lobby members. The header holds the channel, and a type byte selects the class.</summary>
+/// <remarks>An instance of this class itself is a request without data.</remarks>
 public class LobbyMessage : PlatformMessageBase
 {
     public LobbyMessage() { }
@@ -14,14 +14,14 @@ public class LobbyMessage : PlatformMessageBase
     /// <summary>One of <see cref="LobbyMessageFlags"/>.</summary>
     public byte Type { get; set => Change(ref field, value); }
 
-    /// <summary>Sets channel and type for the next sending.</summary>
+    /// <summary>Sets channel and type for the next time that the message is sent.</summary>
     public void Address(MessageTypes channel, byte type)
     {
         MessageType = channel;
         Type = type;
     }
 
-    /// <summary>Reads what follows the type byte. What is missing reads as zero or empty.</summary>
+    /// <summary>Reads the data after the type byte. Missing data reads as zero or empty.</summary>
     public virtual void DeserializeFromLobbyMessage(DataReader reader) { }
 
     protected override void Serialize(DataWriter writer)
@@ -37,14 +37,14 @@ public class LobbyMessage : PlatformMessageBase
         DeserializeFromLobbyMessage(reader);
     }
 
-    /// <summary>Stores a field, and has the bytes written anew if that changes it.</summary>
+    /// <summary>Sets a field, and marks the message as changed if the value differs.</summary>
     protected void Change<T>(ref T field, T value)
     {
         Dirty |= !EqualityComparer<T>.Default.Equals(field, value);
         field = value;
     }
 
-    /// <summary>The same for a user, whose name travels too.</summary>
+    /// <summary>Sets a user, and also compares the name, because that is sent too.</summary>
     protected void Change(ref BaseUserInfo field, BaseUserInfo value)
     {
         Dirty |= !field.RawEquals(value) || field.OnlineID != value.OnlineID;
@@ -60,6 +60,6 @@ public class LobbyMessage : PlatformMessageBase
 
     protected static BaseUserInfo ReadUser(DataReader reader) => new(reader.ReadString(), reader.ReadInt32(), reader.ReadString());
 
-    /// <summary>The length of a list, but no more entries than the bytes left can hold.</summary>
+    /// <summary>Reads the length of a list, limited to the entries that the remaining bytes can hold.</summary>
     protected static int ReadCount(DataReader reader, int smallestEntry) => Math.Clamp(reader.ReadInt16(), 0, reader.Left / smallestEntry);
 }

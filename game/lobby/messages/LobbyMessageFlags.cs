@@ -1,12 +1,12 @@
 namespace KZ.Platform.Lobby.Messages;
 
-/// <summary>The type bytes of lobby messages. One byte may mean another class on each channel.</summary>
+/// <summary>The type bytes of lobby messages. The same byte may stand for different classes on different channels.</summary>
 public static class LobbyMessageFlags
 {
-    /// <summary>A join request to the host and its answer; between users a member's list of slots.</summary>
+    /// <summary>A join request to the host and its answer; between users, a member's list of slots.</summary>
     public const byte PLAYER_AMOUNT_REQUEST = 1;
 
-    /// <summary>Asks the members for their lists of slots.</summary>
+    /// <summary>Requests the members' lists of slots.</summary>
     public const byte PLAYER_AMOUNT_UPDATE = 2;
 
     public const byte PLAYER_VOIP_SEND = 3, PLAYER_VOIP_REQUEST = 4;

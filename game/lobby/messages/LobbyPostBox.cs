@@ -5,8 +5,8 @@ using LV.CorePlatform.Utils.Data;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>Hands each received lobby message to the handlers of its channel and type.</summary>
-/// <remarks>All messages of one channel and type are read into the same instance: a handler copies what it keeps.</remarks>
+/// <summary>Dispatches received lobby messages to the handlers of their channel and type.</summary>
+/// <remarks>All messages of one channel and type are read into the same instance, so a handler must copy what it keeps.</remarks>
 public static class LobbyPostBox
 {
     abstract class Carrier
@@ -32,15 +32,15 @@ public static class LobbyPostBox
     static readonly Dictionary<byte, Carrier> _pigeonHolesClient = [], _pigeonHolesHost = [], _pigeonHolesUser = [];
     static bool listening;
 
-    /// <summary>For what members send to the host.</summary>
+    /// <summary>Adds a handler for messages from members to the host.</summary>
     public static void AddClientEvent<T>(byte type, Action<BaseUserInfo, T> handler) where T : LobbyMessage, new() =>
         Add(_pigeonHolesClient, type, handler);
 
-    /// <summary>For what the host sends to the members.</summary>
+    /// <summary>Adds a handler for messages from the host to the members.</summary>
     public static void AddHostEvent<T>(byte type, Action<BaseUserInfo, T> handler) where T : LobbyMessage, new() =>
         Add(_pigeonHolesHost, type, handler);
 
-    /// <summary>For what members send to each other.</summary>
+    /// <summary>Adds a handler for messages between members.</summary>
     public static void AddUserEvent<T>(byte type, Action<BaseUserInfo, T> handler) where T : LobbyMessage, new() =>
         Add(_pigeonHolesUser, type, handler);
 
@@ -53,7 +53,7 @@ public static class LobbyPostBox
     public static void RemoveUserEvent<T>(byte type, Action<BaseUserInfo, T> handler) where T : LobbyMessage, new() =>
         Remove(_pigeonHolesUser, type, handler);
 
-    /// <summary>Begins to listen to the platform; the first handler does that too.</summary>
+    /// <summary>Starts listening to the platform. Adding the first handler does so too.</summary>
     public static void SetupListeners()
     {
         if (listening) return;
@@ -64,7 +64,7 @@ public static class LobbyPostBox
         PlatformEvents.OnReceivedLobbyUserMessageEvent += static (sender, data) => Receive(_pigeonHolesUser, sender, data);
     }
 
-    // A channel and type stay bound to the first class that was registered for them.
+    // The first class that is registered for a channel and type stays bound to them.
     static void Add<T>(Dictionary<byte, Carrier> holes, byte type, Action<BaseUserInfo, T> handler) where T : LobbyMessage, new()
     {
         SetupListeners();

@@ -2,7 +2,7 @@ using LV.CorePlatform.Utils.Data;
 
 namespace KZ.Platform.Lobby.Messages;
 
-/// <summary>One text.</summary>
+/// <summary>A message with a single text.</summary>
 public sealed class StringMessage : LobbyMessage
 {
     public string Value { get; set => Change(ref field, value); } = "";

@@ -9,34 +9,34 @@ using LV.CorePlatform;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>Lets its control step through the bruisers of a lobby, or the mouse point at one, to kick or mute that player.</summary>
+/// <summary>Selects a bruiser in a lobby, with a control or by pointing at one, to kick or mute that player.</summary>
 public sealed class BruiserBasedSelection : Component, ITakesSelect, ITakesDeselect, ITakesMove, ITakesSubmit
 {
-    /// <summary>As a selection: the next search takes the first occupied entry.</summary>
+    /// <summary>As a selection, makes the next search take the first occupied entry.</summary>
     public const int Reset = int.MinValue;
 
     public readonly record struct OrderCarrier(int spawnID, NamebarHandler nameBar);
 
-    /// <summary>The points from left to right.</summary>
+    /// <summary>The spawn points from left to right, with their name bars.</summary>
     public OrderCarrier[] _spawnOrders = [];
 
     public BruiserMenuManager _bruiserOwners = null!;
 
-    /// <summary>Its colours tint the names; the one of this object unless given.</summary>
+    /// <summary>The control whose colours tint the names; null for the one on this object.</summary>
     public Control? _selectable;
 
-    /// <summary>How far the pointer reaches.</summary>
+    /// <summary>The range of the pointer's ray.</summary>
     public float _startRange = 20;
 
     public bool _showKick, _showMute;
 
-    /// <summary>Not read: a click selects, and does nothing more.</summary>
+    /// <summary>Not used: a click only selects.</summary>
     public string _onClickInputCode = "";
 
     public string _kickInputCode = "Menu_Lobby_Kick", _kickTextCode = "MENU_LOBBY_KICK";
     public string _muteInputCode = "Menu_Lobby_Mute", _muteTextCode = "MENU_LOBBY_MUTE";
 
-    // Looking an action up by its path allocates.
+    // Caches actions, because looking one up by its path allocates.
     readonly Dictionary<(ActionSet, string), InputAction?> actions = [];
     readonly RayHit[] hits = new RayHit[32];
     bool _selected;
@@ -44,7 +44,7 @@ public sealed class BruiserBasedSelection : Component, ITakesSelect, ITakesDesel
     Camera? _cameraRef;
     Vector2 _lastMouse;
 
-    /// <summary>The index of the selected entry. A free one leads on to the next occupied one, in the direction of the change.</summary>
+    /// <summary>The index of the selected entry. A free entry leads on to the next occupied one, in the direction of the change.</summary>
     public int Selection
     {
         get => _selectingSpawn;
@@ -74,7 +74,7 @@ public sealed class BruiserBasedSelection : Component, ITakesSelect, ITakesDesel
         Platform.SetVoiceMuted(user, !Platform.GetVoiceMuted(user));
     }
 
-    /// <summary>Finds the selected player wherever they stand now; else takes the first who is there.</summary>
+    /// <summary>Selects the last player again, wherever they stand now, or else the first one who is there.</summary>
     public void ReselectLast()
     {
         var entry = Array.FindIndex(_spawnOrders, order => PlayerOn(order) >= 0 && PlayerOn(order) == _lastSelectedPlayerID);
@@ -114,10 +114,10 @@ public sealed class BruiserBasedSelection : Component, ITakesSelect, ITakesDesel
     protected override void OnFrame()
     {
         if (KZUIInputHandler.Current.Live() is not { } input) return;
-        // Not while the control is dimmed, or lies under a dialog.
+        // Ignores input while the control is disabled, or lies under a dialog.
         if (_selectable.Live() is { IsInteractable: false }) return;
         if (input.PlayerHasUIControl(0)) CheckPointer();
-        // Or a press would hit somebody whom nothing marks as selected.
+        // Without a selection a press would hit a player who is not marked.
         if (!_selected) return;
         foreach (var player in input.AllowedInputPlayerID)
         {

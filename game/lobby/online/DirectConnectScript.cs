@@ -8,7 +8,7 @@ using KZ.UI.Lobby;
 
 namespace KZ.UI.Online;
 
-/// <summary>A form that takes the lobby's host to a typed address after a countdown. The settings remember what was typed.</summary>
+/// <summary>A form that connects the lobby's host to a typed address after a countdown. The settings remember the address.</summary>
 public sealed class DirectConnectScript : Component
 {
     const string AddressKey = @"Temp\UI\MENU_ONLINE_FIELD_IP", PortKey = @"Temp\UI\MENU_ONLINE_FIELD_PORT";
@@ -24,10 +24,10 @@ public sealed class DirectConnectScript : Component
 
     public void DirectConnect()
     {
-        // Before anything else: behind the loading screen nobody could mend it.
+        // The port is checked first, because behind the loading screen nobody could correct it.
         if (ConnectIPInputField == null || CheckedPort() is not { } port) return;
         var address = ConnectIPInputField.Text;
-        // Tests and tools stay on this machine, whatever is typed.
+        // Tests and tools connect to this machine only, whatever is typed.
         if (!LanReach.IsOpen && (LanReach.Literal(address) is not { } literal || !LanReach.Allows(literal)))
         {
             Log.Warning($"[Red] IP no valida: {address}");
@@ -45,7 +45,7 @@ public sealed class DirectConnectScript : Component
 
     protected override void OnDestroyed()
     {
-        // The fields may have gone first; their texts stay readable.
+        // The fields may be destroyed first, but their texts stay readable.
         if (!ReferenceEquals(ConnectIPInputField, null)) PrefManager.Write(AddressKey, ConnectIPInputField.Text);
         if (!ReferenceEquals(ConnectPortInputField, null)) PrefManager.Write(PortKey, ConnectPortInputField.Text);
         PrefManager.SaveData();

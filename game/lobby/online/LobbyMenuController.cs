@@ -3,12 +3,12 @@ using LV.CorePlatform;
 
 namespace KZ.UI.Menu;
 
-/// <summary>The pages of a lobby, of which the host may see some and its clients others.</summary>
+/// <summary>Base of the menus of a lobby, in which the host and its clients may see different pages.</summary>
 public abstract class LobbyMenuController : MenuController
 {
     const uint Slots = 8;
 
-    /// <summary>The menu has closed.</summary>
+    /// <summary>Raised when the menu has closed.</summary>
     public readonly Bindable _exit = new();
 
     public BaseMenuScreen? defaultClientScreen, defaultHostScreen;
@@ -36,7 +36,7 @@ public abstract class LobbyMenuController : MenuController
         else LogLV.LogFormatW("[MENU] Instructed to change to menu '{0}', but was not found in allowed groups.", screen.Live()?.Name);
     }
 
-    /// <summary>Goes back to the last page that this member may still see.</summary>
+    /// <summary>Returns to the last page that this member may still see.</summary>
     public override void PopScreen()
     {
         while (_activeQueue.Count > 0)
@@ -51,7 +51,7 @@ public abstract class LobbyMenuController : MenuController
         GoToRoot();
     }
 
-    /// <summary>Leaves a page that the new role may not see. A closed menu stays closed.</summary>
+    /// <summary>Leaves a page that the new role must not see. A closed menu stays closed.</summary>
     public void LobbyNewHost(BaseUserInfo user)
     {
         if (currentScreen != null && !ScreenAllowedCheck(currentScreen)) PopScreen();
@@ -75,7 +75,7 @@ public abstract class LobbyMenuController : MenuController
     {
         EventSystemRef = EventSystem.Current;
         _activeQueue.Clear();
-        // Outside a lobby it has just closed, and a page would take the prompts from whatever is shown now.
+        // Outside a lobby the menu has just closed. A page would take the prompts from the one that is shown now.
         if (Platform.IsInLobby) GoToRoot();
     }
 

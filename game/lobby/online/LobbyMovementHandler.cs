@@ -7,28 +7,33 @@ using LV.CorePlatform;
 
 namespace KZ.UI.Lobby;
 
-/// <summary>A panel that waits for one step into or out of a lobby. When that fails it says why, once, and offers the ways on.</summary>
+/// <summary>
+/// A panel that waits while a lobby is checked, joined, created or left. On a failure it shows the reason once, and offers prompts to go
+/// on.
+/// </summary>
 public sealed class LobbyMovementHandler : Component
 {
     public enum Blocker { Checking, Joined, Created, Leave, None }
 
     public Blocker _type = Blocker.None;
 
-    /// <summary>The panel has come up; its step has failed.</summary>
+    /// <summary>Raised when the panel opens, and when its step has failed.</summary>
     public readonly Bindable _startEvents = new(), Fail = new();
 
-    /// <summary>One of the two prompts has been used.</summary>
+    /// <summary>Raised when one of the two prompts has been used.</summary>
     public readonly Bindable _actionEvents = new(), _cancelEvents = new();
 
     public Label? _infoText;
 
-    /// <summary>Whether a failure offers the action without a local wireless network, with one, and whether it offers to cancel.</summary>
+    /// <summary>
+    /// Whether a failure offers the action without a local wireless network, and with one, and whether it offers to cancel.
+    /// </summary>
     public bool _showAction, _showActionForWireless, _showCancel;
 
     /// <summary>The text keys of the two prompts.</summary>
     public string _actionCode = "", _cancelString = "";
 
-    /// <summary>Shown while the panel waits.</summary>
+    /// <summary>An object that is shown while the panel waits.</summary>
     public GameObject? _loader;
 
     bool _alreadyFailed;

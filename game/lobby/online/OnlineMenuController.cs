@@ -1,6 +1,6 @@
 namespace KZ.UI.Menu;
 
-/// <summary>The pages of an online lobby.</summary>
+/// <summary>The menu of an online lobby.</summary>
 public sealed class OnlineMenuController : LobbyMenuController
 {
     public Label? joinCodeDisplayText;
@@ -11,7 +11,7 @@ public sealed class OnlineMenuController : LobbyMenuController
         if (!Platform.IsJoiningLobby) Platform.ResetNetworkSettings(CreateLobbyInternal);
     }
 
-    // No platform hands out codes to join by.
+    // Without effect: no platform provides codes to join by.
     public void JoinLobbyViaCode() { }
     public void JoinLobbyViaCodeInternal() { }
     public void OnJoinCodeInputChanged(string code) { }

@@ -4,13 +4,15 @@ using LV.CorePlatform;
 
 namespace KZ.UI.Menu;
 
-/// <summary>The pages of a local wireless lobby. The host may start once there are others, and all have said that they could follow.</summary>
+/// <summary>
+/// The menu of a local wireless lobby. The host can start once there are other members, and all have reported that they could follow.
+/// </summary>
 public sealed class WirelessMenuController : LobbyMenuController
 {
     public Button? _startButton;
     public readonly List<LobbyInformation> lobbyInfo = [];
 
-    /// <summary>The seconds between two questions to the members.</summary>
+    /// <summary>Seconds between two queries to the members.</summary>
     public float _nextUpdateDelta = 1;
 
     readonly HashSet<BaseUserInfo> _usersReady = [];
@@ -36,7 +38,7 @@ public sealed class WirelessMenuController : LobbyMenuController
         else _usersReady.Remove(user);
         _startButton.Interactable = _usersReady.Count > 1 && _usersReady.Count == LobbyParts.Players.Live()?.GetPlayerCount();
         if (!_startButton.Interactable || EventSystemRef.Live() is not { } events || events.Selected != _startButton.GameObject) return;
-        // Anew, for its highlight.
+        // The button is selected again to update its highlight.
         events.Select(null);
         _startButton.Select();
     }

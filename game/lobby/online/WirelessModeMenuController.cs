@@ -3,14 +3,14 @@ using LV.CorePlatform;
 
 namespace KZ.UI.Menu;
 
-/// <summary>Lists the platform's lobbies nearby, on the objects "Room0" and "Player0", "Room1" and "Player1".</summary>
+/// <summary>Lists the platform's nearby lobbies, on the objects "Room0" and "Player0", "Room1" and "Player1".</summary>
 public sealed class WirelessModeMenuController : MenuController
 {
     public const int ROOM_COUNT = 2;
 
     const float GatherEvery = 3;
 
-    /// <summary>One row of the list.</summary>
+    /// <summary>A row of the list.</summary>
     public readonly record struct RoomsAndPlayers(Button? roomButton, Label? roomText, Label? playersPerRoomText, TextReplacer? roomTextReplacer)
     {
         public void Enable(bool value)
@@ -21,7 +21,7 @@ public sealed class WirelessModeMenuController : MenuController
         }
     }
 
-    /// <summary>The menu has closed; it has started.</summary>
+    /// <summary>Raised when the menu has closed, and when it has started.</summary>
     public readonly Bindable _exit = new(), OnReady = new();
 
     public Button? _createButton;
@@ -32,7 +32,7 @@ public sealed class WirelessModeMenuController : MenuController
 
     static BasePlatformManager Platform => BasePlatformManager.Instance;
 
-    /// <summary>Begins to search, once the platform has reset its network; not if the menu has gone meanwhile.</summary>
+    /// <summary>Starts the search when the platform has reset its network, unless the menu has closed meanwhile.</summary>
     public void Enable()
     {
         if (!ActiveAndEnabled) return;
@@ -69,7 +69,7 @@ public sealed class WirelessModeMenuController : MenuController
         {
             var room = Find.ByName($"Room{_roomsAndPlayers.Count}").Live();
             var name = room.Live()?.GetInChildren<Label>();
-            // The names are other people's.
+            // The names come from other players, so markup is switched off.
             if (name != null) (name.Style, name.Markup) = (name.Style with { Align = Align.TopLeft }, false);
             var players = Find.ByName($"Player{_roomsAndPlayers.Count}").Live()?.Get<Label>();
             _roomsAndPlayers.Add(new RoomsAndPlayers(room.Live()?.Get<Button>(), name, players, room.Live()?.Get<TextReplacer>()));

@@ -6,16 +6,16 @@ using LV.CorePlatform;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>Sees that no two players have the same colour: in a lobby the host decides, at one machine the locker itself.</summary>
-/// <remarks>Whenever the costume pool has loaded, all colours are free again.</remarks>
+/// <summary>Prevents two players from having the same colour. In a lobby the host decides, at one machine this component does.</summary>
+/// <remarks>All colours become free when the costume pool has loaded.</remarks>
 public sealed class LobbyColourLocker : LobbyPart
 {
-    /// <summary>Who holds one colour.</summary>
+    /// <summary>A colour's entry, with its holder.</summary>
     public sealed class ColourLock
     {
         public BaseUserInfo User { get; private set; } = BaseUserInfo.Nobody;
 
-        /// <summary>-1 while the colour is free.</summary>
+        /// <summary>The holder's controller; -1 while the colour is free.</summary>
         public int Controller { get; private set; } = -1;
 
         public bool Locked => Controller >= 0;
@@ -24,7 +24,7 @@ public sealed class LobbyColourLocker : LobbyPart
         public void Unlock() => Lock(BaseUserInfo.Nobody, -1);
         public bool LockedTo(BaseUserInfo user, int controller) => Locked && User == user && Controller == controller;
 
-        /// <summary>Takes over another lock's holder; true when that is a change.</summary>
+        /// <summary>Copies another entry's holder; true when that is a change.</summary>
         public bool Copy(ColourLock other)
         {
             var changed = User != other.User || Controller != other.Controller;
@@ -37,26 +37,26 @@ public sealed class LobbyColourLocker : LobbyPart
     readonly ColourChangeRequestMsg _messageRequest = new();
     readonly ColourUpdateMessage _messageUpdate = new();
 
-    /// <summary>Asks the host for a colour. False: the answer comes later.</summary>
+    /// <summary>Requests a colour from the host. Always false, because the answer comes later.</summary>
     public bool RequestColour(int controller, int colourID)
     {
         Ask(controller, ColourChange.Request, colourID);
         return false;
     }
 
-    /// <summary>Asks the host for the colour that lies so many free ones further on, or back.</summary>
+    /// <summary>Requests the colour that is a number of free ones further on, or back.</summary>
     public void RequestNextColour(int controller, int change) => Ask(controller, ColourChange.Move, change);
 
     public void RequestFree(int controller) => Ask(controller, ColourChange.Clear, _messageRequest.ColourID);
 
-    /// <summary>Decides for a local controller at once, without a host, and writes the colour into the player's record.</summary>
+    /// <summary>Changes the colour of a local controller at once, without asking a host, and updates the player's record.</summary>
     public void ForceColourRequest(int controllerID, ColourChange change, int value)
     {
         var me = Manager.MeCache;
         if (Decide(me, controllerID, change, value) is { } colour) Apply(me, controllerID, change, colour);
     }
 
-    /// <summary>The colour that a player holds, or -1.</summary>
+    /// <summary>The colour that a player holds; -1 for none.</summary>
     public int GetCurrentColour(BaseUserInfo user, int controller)
     {
         for (var colour = 0; colour < _colourLocks.Count; colour++)
@@ -64,14 +64,14 @@ public sealed class LobbyColourLocker : LobbyPart
         return -1;
     }
 
-    /// <summary>Any colour, or any free one; the fallback when there is none.</summary>
+    /// <summary>A random colour, of all or of the free ones; the fallback when there is none.</summary>
     public int GetRandomColour(bool freeonly, int fallback)
     {
         var eligible = Enumerable.Range(0, _colourLocks.Count).Where(colour => !freeonly || IsFree(colour)).ToList();
         return eligible.Count > 0 ? Dice.Shared.Pick(eligible) : fallback;
     }
 
-    /// <summary>The colour so many steps from a start, but never past it. Without a start or a step, a random one.</summary>
+    /// <summary>The colour a number of steps from a start, but never past it. Without a start or a step, a random one.</summary>
     public int GetNextColour(int start, int change, bool freeonly = true)
     {
         if (!Exists(start) || change == 0) return GetRandomColour(freeonly, start);
@@ -86,7 +86,7 @@ public sealed class LobbyColourLocker : LobbyPart
         return colour;
     }
 
-    /// <summary>Colours cannot be handed out past the host's decision: it does nothing, and gives 0.</summary>
+    /// <summary>Without effect, and always 0: no colour is assigned without the host's decision.</summary>
     public int ManualAssignColour(BaseUserInfo user, int controller, int colour) => 0;
 
     public void ClearLocks()
@@ -126,7 +126,7 @@ public sealed class LobbyColourLocker : LobbyPart
     bool Exists(int colour) => colour >= 0 && colour < _colourLocks.Count;
     bool IsFree(int colour) => Exists(colour) && !_colourLocks[colour].Locked && !IsWornInRoom(colour);
 
-    /// <summary>The machines of a room share no locks: they see each other's players.</summary>
+    /// <summary>Whether a player in the room has the colour. The machines of a room share no locks, but see each other's players.</summary>
     bool IsWornInRoom(int colour)
     {
         for (var i = 0; Manager.OnlineBruisers.GetActiveBruiser(i) is { } player; i++)
@@ -154,7 +154,7 @@ public sealed class LobbyColourLocker : LobbyPart
         Platform.SendLobbyMessage(_messageRequest);
     }
 
-    /// <summary>The colour that a wish leads to; null for a wish that does not exist.</summary>
+    /// <summary>The colour that a request leads to; null for an unknown kind of request.</summary>
     int? Decide(BaseUserInfo user, int controller, ColourChange change, int value)
     {
         var current = GetCurrentColour(user, controller);
@@ -162,7 +162,7 @@ public sealed class LobbyColourLocker : LobbyPart
         {
             ColourChange.Clear => value,
             ColourChange.Request when IsFree(value) || (Exists(value) && value == current) => value,
-            // Everybody begins with the same colour, and a random one may be a special skin.
+            // Goes on to the next colour: everybody starts with the same one, and a random one may be a special skin.
             ColourChange.Request when IsWornInRoom(value) => GetNextColour(value, 1),
             ColourChange.Request => GetRandomColour(true, current),
             ColourChange.Move => GetNextColour(current, value),
@@ -170,7 +170,7 @@ public sealed class LobbyColourLocker : LobbyPart
         };
     }
 
-    // Whoever held the colour before loses it: the host has decided.
+    // Applies a decision of the host. An earlier holder of the colour loses it.
     void Apply(BaseUserInfo user, int controller, ColourChange change, int colour)
     {
         if (GetCurrentColour(user, controller) is >= 0 and var held) _colourLocks[held].Unlock();
@@ -194,7 +194,7 @@ public sealed class LobbyColourLocker : LobbyPart
 
     void ColourUpdate(BaseUserInfo host, ColourUpdateMessage update)
     {
-        // Every member sends its table to those whom it hears of; a newcomer's may be older than the host's own.
+        // Members send their table to everybody who joins, and a newcomer's may be older than the host's own.
         if (Platform.IsLobbyHost) return;
         Grow(update.Total);
         for (var colour = 0; colour < _colourLocks.Count; colour++) _colourLocks[colour].Copy(update.GetData(colour));

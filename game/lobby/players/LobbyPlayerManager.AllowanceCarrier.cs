@@ -3,7 +3,7 @@ using Lumbervane.Platform.Systems.User;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>Whether a controller holds a slot. The two waiting values occur only in a member's own record.</summary>
+/// <summary>The state of a controller's slot. The two waiting values occur only in a member's own record.</summary>
 public enum Permission { Out, Requesting, In, Leaving }
 
 partial class LobbyPlayerManager
@@ -11,7 +11,7 @@ partial class LobbyPlayerManager
     /// <summary>The slots of one lobby user, one for each controller.</summary>
     public sealed class AllowanceCarrier(int playerID)
     {
-        // Held is what the host has said last; a question that is still open does not change it.
+        // Held is the last answer of the host; a pending request does not change it.
         readonly record struct Slot(Permission Permission, bool Held, string? Name, OnlineID ID);
 
         static Slot Empty => new(Permission.Out, false, null, 0);
@@ -23,16 +23,16 @@ partial class LobbyPlayerManager
 
         public int TotalAllowed => slots.Length;
 
-        /// <summary>How many slots the user holds, counting those that it has asked to give up.</summary>
+        /// <summary>The number of slots that the user holds, including those that it has asked to give up.</summary>
         public int TotalJoined { get; private set; }
 
-        /// <summary>A controller that the user cannot have is out.</summary>
+        /// <summary>The state of a controller's slot; out for one that the user can't have.</summary>
         public Permission GetAllowed(int controller) => At(controller).Permission;
 
         public string? GetName(int controller) => At(controller).Name;
         public OnlineID GetID(int controller) => At(controller).ID;
 
-        /// <summary>Changes a slot; false when it has that value already, or does not exist.</summary>
+        /// <summary>Changes a slot. False when it has that state already, or does not exist.</summary>
         internal bool SetAllowed(int controller, Permission value, string? name, OnlineID id)
         {
             if (!Exists(controller) || slots[controller].Permission == value) return false;

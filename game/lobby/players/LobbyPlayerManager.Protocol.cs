@@ -8,7 +8,7 @@ using PlayerState = KZ.UI.Bruisers.BruiserUtils.PlayerState;
 
 namespace KZ.Platform.Lobby;
 
-// A member asks the host for a slot. The host decides, applies its decision and sends the request on to all as its answer.
+// The slot protocol: a member sends a request to the host, who decides, applies the decision, and sends the request to all as the answer.
 partial class LobbyPlayerManager
 {
     readonly JoinRequest _joinMessage = new() { MessageType = MessageTypes.LOBBY_CLIENT_MESSAGE };
@@ -18,8 +18,8 @@ partial class LobbyPlayerManager
 
     bool HasRoom => TotalCache < MaxAllawed && Manager.LobbyStates.CurrentState.HasFlag(LobbyState.State.Joinable);
 
-    /// <summary>Asks the host to let a local controller join or leave.</summary>
-    /// <remarks>A question that is open is only repeated with <paramref name="forceSend"/>.</remarks>
+    /// <summary>Requests that a local controller joins or leaves.</summary>
+    /// <remarks>A pending request is sent again only with <paramref name="forceSend"/>.</remarks>
     public void RequestSlot(int playerID, bool join, bool forceSend = false)
     {
         var name = Platform.GetUserName(playerID);
@@ -39,7 +39,7 @@ partial class LobbyPlayerManager
         else Debug.LogWarning("[lobbyplayermanager] RequestSlot: Send failed" + Details, details);
     }
 
-    /// <summary>Takes one slot from a user; only the host can.</summary>
+    /// <summary>Takes a slot from a user. Only the host can do so.</summary>
     public void KickUser(BaseUserInfo user, int controllerID)
     {
         if (Record(user) is not { } record || !IAmIn() || !Platform.IsLobbyHost || record.GetAllowed(controllerID) == Permission.Out)
@@ -51,7 +51,7 @@ partial class LobbyPlayerManager
         Platform.SendLobbyMessage(_kickMessage);
     }
 
-    /// <summary>Writes the local user into the messages that go out in its name.</summary>
+    /// <summary>Updates the local user in the messages that are sent in its name.</summary>
     public void UpdateMessageUserInfo() => _joinMessage.UserInfo = _joinUpdate.UserInfo = Manager.MeCache;
 
     protected override void OnCreated()
@@ -95,12 +95,12 @@ partial class LobbyPlayerManager
         else if (HasRoom)
         {
             Debug.LogInfo(Trace + ": Joinable | User: {0}", user);
-            // Before the answer is sent, so that the next request finds the slot taken.
+            // The request is applied before the answer is sent, so that the next one finds the slot taken.
             Apply(request);
         }
         else
         {
-            // A leave gets this answer too, and takes effect when it arrives.
+            // A request to leave gets this answer too, and takes effect when the answer arrives.
             Debug.LogInfo(Trace + ": No Space | User: {0}", user);
             request.Info = LobbyCodes.NO_SPACE;
             request.Allowed = false;
@@ -133,13 +133,13 @@ partial class LobbyPlayerManager
 
     void OnUpdateRecieved(BaseUserInfo sender, JoinUpdate update)
     {
-        // Our own list comes back when we have asked everybody; it would take our open questions for refused.
+        // The member's own list comes back after a query to everybody. It would turn pending requests into refusals.
         if (sender == Manager.MeCache) return;
         for (var controller = 0; controller < update.Allowed?.Length; controller++)
             PermissionChanged(sender, controller, update.Allowed[controller], update.Name![controller], null, update.ID![controller]);
     }
 
-    // The old host may have gone without answering.
+    // Pending requests are sent again, because the old host may have left without answering.
     void PlatformEvents_OnLobbyNewHostEvent(BaseUserInfo host)
     {
         if (Record(Manager.MeCache) is not { } own)
@@ -176,7 +176,7 @@ partial class LobbyPlayerManager
     void Apply(JoinRequest answer) =>
         PermissionChanged(answer.UserInfo, answer.ControllerID, answer.Allowed, answer.Name, answer.Info, answer.ID);
 
-    /// <summary>Every change of a slot goes through here. A user's record lives from its first slot to its last.</summary>
+    /// <summary>Applies every change of a slot. A user's record exists from the first slot to the last.</summary>
     void PermissionChanged(BaseUserInfo user, int controller, bool allowed, string? name, string? reason, OnlineID onlineID)
     {
         var mine = user == Manager.MeCache;
@@ -210,7 +210,7 @@ partial class LobbyPlayerManager
         if (mine) Platform.LeaveLobby();
     }
 
-    /// <summary>Null when no player ids are left.</summary>
+    /// <summary>Creates a user's record; null when no player ids are left.</summary>
     AllowanceCarrier? AddRecord(BaseUserInfo user, bool mine)
     {
         var first = mine ? BruiserUtils.PlayerID_Local : FindUnusedPlayerID();

@@ -5,37 +5,39 @@ using LV.CorePlatform;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>Knows for every user of the lobby which controllers hold a slot.</summary>
-/// <remarks>Each member gives out player ids in the order in which it hears of the users: they differ between members.</remarks>
+/// <summary>The slots of a lobby: which controllers of which users take part.</summary>
+/// <remarks>Player ids differ between members, because each assigns them in the order in which it learns of the users.</remarks>
 public sealed partial class LobbyPlayerManager : LobbyPart
 {
     readonly Dictionary<BaseUserInfo, AllowanceCarrier> _playerAllowance = [];
 
-    /// <summary>The local user has got its first slot; comes before <see cref="OnPlayerJoined"/>.</summary>
+    /// <summary>Raised when the local user has got their first slot, before <see cref="OnPlayerJoined"/>.</summary>
     public static event Action? OnMeJoined;
 
-    /// <summary>A user has got its first slot; with its first player id.</summary>
+    /// <summary>Raised when a user has got their first slot, with their first player id.</summary>
     public static event Action<BaseUserInfo, int>? OnPlayerJoined;
 
-    /// <summary>The user, the slot's player id, whether it is held now, and the player's online id.</summary>
+    /// <summary>
+    /// Raised when a slot has changed: the user, the slot's player id, whether it is held now, and the player's online id.
+    /// </summary>
     public static event Action<BaseUserInfo, int, bool, OnlineID>? OnAllawanceChange;
 
-    /// <summary>A user has got a slot; with its first player id.</summary>
+    /// <summary>Raised when a user has got a slot, with their first player id.</summary>
     public static event Action<BaseUserInfo, int>? OnPlayerAllowed;
 
-    /// <summary>A user has lost its last slot.</summary>
+    /// <summary>Raised when a user has lost their last slot.</summary>
     public static event Action<BaseUserInfo>? OnPlayerLeft;
 
-    /// <summary>The local user was refused its first slot.</summary>
+    /// <summary>Raised when the local user was refused their first slot.</summary>
     public static event Action? OnNoRoomForMe;
 
-    /// <summary>The slots held in the whole lobby.</summary>
+    /// <summary>The number of slots that are held in the whole lobby.</summary>
     public int TotalCache => GetBruiserCount();
 
-    /// <summary>Why this member had to leave, as one of <see cref="LobbyCodes"/>.</summary>
+    /// <summary>The reason why this member had to leave, as one of <see cref="LobbyCodes"/>.</summary>
     public string? LeaveReason { get; set; }
 
-    /// <summary>How many slots the lobby has. Lowering it puts nobody out.</summary>
+    /// <summary>The number of slots of the lobby. Lowering it removes nobody.</summary>
     public int MaxAllawed
     {
         get;
@@ -76,10 +78,10 @@ public sealed partial class LobbyPlayerManager : LobbyPart
     /// <summary>The user's first player id, or -1.</summary>
     public int GetPlayerID(BaseUserInfo user) => Record(user)?.PlayerID ?? BruiserUtils.PlayerID_None;
 
-    /// <summary>The rank of a controller among those of the user that are in, from 0; -1 when it is not.</summary>
+    /// <summary>The rank of a controller among those of its user that have a slot, from 0; -1 without a slot.</summary>
     public int GetPlayerNumber(BaseUserInfo user, int controller) => GetPlayerControllers(user)?.IndexOf(controller) ?? -1;
 
-    /// <summary>The controller that plays under the user's own id, or -1.</summary>
+    /// <summary>The controller that plays under the user's own id; -1 for none.</summary>
     public int GetPlayerMain(BaseUserInfo user)
     {
         if (Record(user) is not { } record) return -1;
@@ -88,7 +90,7 @@ public sealed partial class LobbyPlayerManager : LobbyPart
         return -1;
     }
 
-    /// <summary>The name that a player came with; else the user's, numbered from the second player on.</summary>
+    /// <summary>The name that a player joined with, or else the user's, numbered from the second player on.</summary>
     public string GetPlayerName(BaseUserInfo user, int controller)
     {
         if (Record(user) is not { } record) return "Unknown";
@@ -98,15 +100,15 @@ public sealed partial class LobbyPlayerManager : LobbyPart
 
     public OnlineID GetPlayerOnlineID(BaseUserInfo user, int controller) => Record(user)?.GetID(controller) ?? new OnlineID(user.userID);
 
-    /// <summary>The user's controllers that are in, ascending; null for an unknown user.</summary>
+    /// <summary>The user's controllers with a slot, in ascending order; null for an unknown user.</summary>
     public List<int>? GetPlayerControllers(BaseUserInfo user) => Record(user) is { } record
         ? [.. Enumerable.Range(0, record.TotalAllowed).Where(controller => record.GetAllowed(controller) == Permission.In)]
         : null;
 
-    /// <summary>Always false: a slot is only ever had from the host.</summary>
+    /// <summary>Always false, because only the host can grant a slot.</summary>
     public bool TryJoin(Messages.JoinRequest request) => false;
 
-    // Snapshots do not travel; every member tells a newcomer of its own slots.
+    // Without effect: no snapshots are sent, because every member sends its own slots to newcomers.
     public void SendLobbySnapshot(BaseUserInfo user) { }
     public void RecievedCompleteState(BaseUserInfo user, Messages.LobbySnapshot snapshot) { }
     public void RecievedCompleteLobbyStateRequest(BaseUserInfo user, Messages.LobbyMessage request) { }

@@ -9,21 +9,21 @@ using PlayerState = KZ.UI.Bruisers.BruiserUtils.PlayerState;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>The choices of this machine's players, one record for each controller. Leaving a lobby keeps them.</summary>
+/// <summary>The choices of this machine's players, with a record for each controller. They are kept when a lobby is left.</summary>
 public sealed class LocalBruiserSetupTracker : LobbyPart
 {
-    /// <summary>By player id.</summary>
+    /// <summary>The records, by player id.</summary>
     public LocalPlayerInfomationCache[] PlayerInfo { get; private set; } = [];
 
     public static event Action? OnMaxTeamChange;
 
-    /// <summary>Some record has changed; with the value that it had before.</summary>
+    /// <summary>Raised when a record has changed, with the previous value.</summary>
     public static event Action<LocalPlayerInfomationCache, PlayerState>? OnStateChange;
     public static event Action<LocalPlayerInfomationCache, int>? OnCostumeChange, OnColourChange, OnTeamChange;
 
     public int TotalPlayers => PlayerInfo.Length;
 
-    /// <summary>The number of teams in the chosen mode; with 0 every colour is a crew.</summary>
+    /// <summary>The number of teams in the chosen mode; 0 when every colour is a crew.</summary>
     public int MaxTeam
     {
         get;
@@ -63,12 +63,14 @@ public sealed class LocalBruiserSetupTracker : LobbyPart
 
     public List<int> PlayersNotInState(PlayerState state, List<int>? into = null) => Collect(state, false, into);
 
-    /// <summary>Whether nobody is still designing and, if that is asked for, somebody is ready.</summary>
+    /// <summary>Whether nobody is still designing and, with <paramref name="atLeastOne"/>, somebody is ready.</summary>
     public bool AllActiveBruisersReady(bool atLeastOne = true) =>
         TotalInState(PlayerState.Designing) == 0 && (!atLeastOne || TotalInState(PlayerState.Ready) > 0);
 
-    /// <summary>Enters those who have joined, or with <paramref name="lobby"/> those who hold a slot, as this machine's players.</summary>
-    /// <remarks>Gives their number.</remarks>
+    /// <summary>
+    /// Registers this machine's players for the next session: those who have joined, or with <paramref name="lobby"/> those with a slot.
+    /// </summary>
+    /// <remarks>Returns their number.</remarks>
     public int SetupNetMemberContext(bool lobby)
     {
         foreach (var player in PlayerInfo) NetMemberContext.RemovePlayer(player.PlayerID);
@@ -125,7 +127,7 @@ public sealed class LocalBruiserSetupTracker : LobbyPart
 
     NetBruiser MakeBruiser(LocalPlayerInfomationCache player)
     {
-        // Crew -1 would be no crew at all.
+        // -1 would mean no crew at all.
         var colourIndex = Math.Max(player.ColourIndex, 0);
         var colours = ColorCacheHandler.GetColourAtIndex(colourIndex);
         var costume = CostumePool.I != null ? CostumePool.I.GetCostumeEntry(player.CostumeIndex) : null;

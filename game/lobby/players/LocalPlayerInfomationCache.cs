@@ -4,8 +4,8 @@ using PlayerState = KZ.UI.Bruisers.BruiserUtils.PlayerState;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>What the player of one controller has chosen.</summary>
-/// <remarks>Costume, colour and team outlive the program; they are -1 until the settings are read.</remarks>
+/// <summary>The choices of the player with one controller: costume, colour and team.</summary>
+/// <remarks>The choices are saved in the settings. They are -1 until the settings have been read.</remarks>
 public sealed class LocalPlayerInfomationCache
 {
     const int Teams = 8;
@@ -14,7 +14,7 @@ public sealed class LocalPlayerInfomationCache
     PlayerState _state;
     int _costumeIndex = -1, _colourIndex = -1, _teamIndex = -1;
 
-    /// <summary>The player only holds a place, and is moved as a puppet.</summary>
+    /// <summary>Whether the player only holds a place, and is moved as a puppet.</summary>
     public bool dummy;
 
     public LocalPlayerInfomationCache(int controller)
@@ -24,11 +24,11 @@ public sealed class LocalPlayerInfomationCache
         LoadLastSettings();
     }
 
-    /// <summary>The record, the old value and the new one.</summary>
+    /// <summary>Raised with the record, the old value and the new one.</summary>
     public event Action<LocalPlayerInfomationCache, PlayerState, PlayerState>? OnStateChange;
     public event Action<LocalPlayerInfomationCache, int, int>? OnCostumeChange, OnColourChange, OnTeamChange;
 
-    /// <summary>Also the index of the controller.</summary>
+    /// <summary>The player's id, which is also the index of the controller.</summary>
     public int PlayerID { get; }
 
     public PlayerState CurrentState
@@ -43,7 +43,7 @@ public sealed class LocalPlayerInfomationCache
         }
     }
 
-    /// <summary>An index of the costume pool, which wraps it.</summary>
+    /// <summary>An index of the costume pool, which wraps.</summary>
     public int CostumeIndex
     {
         get => _costumeIndex;
@@ -53,7 +53,7 @@ public sealed class LocalPlayerInfomationCache
         }
     }
 
-    /// <summary>An index of the players' colours. The colour locker sets it, so that no two are the same.</summary>
+    /// <summary>An index of the players' colours. The colour locker sets it, so that all differ.</summary>
     public int ColourIndex
     {
         get => _colourIndex;
@@ -63,10 +63,10 @@ public sealed class LocalPlayerInfomationCache
         }
     }
 
-    /// <summary>The settings hold a colour for this controller.</summary>
+    /// <summary>Whether the settings hold a colour for this controller.</summary>
     public bool HasSavedColour => PrefManager.HasKey(_playerPrefCode + "Colour");
 
-    /// <summary>Wraps into 0 to 7.</summary>
+    /// <summary>The team, wrapped into 0 to 7.</summary>
     public int TeamIndex
     {
         get => _teamIndex;
@@ -76,7 +76,7 @@ public sealed class LocalPlayerInfomationCache
         }
     }
 
-    /// <summary>Takes the choices from the settings, and tells nobody.</summary>
+    /// <summary>Reads the choices from the settings, without raising events.</summary>
     public void LoadLastSettings()
     {
         if (BruiserUtils.PlayerIDNone(PlayerID) || !PrefManager.Initialised) return;

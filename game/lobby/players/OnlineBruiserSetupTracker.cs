@@ -6,7 +6,7 @@ using PlayerState = KZ.UI.Bruisers.BruiserUtils.PlayerState;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>The choices of players at other machines: a block of eight records for each device of the room and each lobby user.</summary>
+/// <summary>The choices of players at other machines: a block of eight records for each member of the room and each lobby user.</summary>
 public sealed class OnlineBruiserSetupTracker : LobbyPart
 {
     readonly List<OnlinePlayerInfomationCache> _activeBruisers = [];
@@ -14,7 +14,7 @@ public sealed class OnlineBruiserSetupTracker : LobbyPart
     readonly Dictionary<BaseUserInfo, OnlinePlayerInfomationCache[]> _lobbyBruisers = [];
     readonly Dictionary<int, OnlinePlayerInfomationCache[]> _kzGrupos = [];
 
-    /// <summary>The events of all records, with the same arguments.</summary>
+    /// <summary>Raised for the events of all records, with the same arguments.</summary>
     public static event Action<OnlinePlayerInfomationCache, PlayerState>? OnStateChange;
     public static event Action<OnlinePlayerInfomationCache, int>? OnTeamChange;
     public static event Action<OnlinePlayerInfomationCache>? OnCostumeChange, OnColourChange;
@@ -22,21 +22,21 @@ public sealed class OnlineBruiserSetupTracker : LobbyPart
 
     public int TotalActiveBruisers => _activeBruisers.Count;
 
-    /// <summary>The players who have joined, in the order in which they did; null outside the list.</summary>
+    /// <summary>The players who have joined, in the order of joining; null outside the list.</summary>
     public OnlinePlayerInfomationCache? GetActiveBruiser(int index) =>
         index >= 0 && index < _activeBruisers.Count ? _activeBruisers[index] : null;
 
-    /// <summary>The block of a device of the room, made at its first use.</summary>
+    /// <summary>The block of a room's member, created at its first use.</summary>
     public OnlinePlayerInfomationCache[] KZGrupo(int group) =>
         _kzGrupos.GetValueOrDefault(group) ?? (_kzGrupos[group] = MakeBlock(BruiserUtils.PlayerID_Lobby + BruiserUtils.BlockSize * group));
 
     /// <summary>A new list of the groups that have a block.</summary>
     public List<int> KZGrupos() => [.. _kzGrupos.Keys];
 
-    /// <summary>A device has left the room: its players leave, and its block goes.</summary>
+    /// <summary>Removes the block of a member that has left the room; its players leave too.</summary>
     public void KZQuitarGrupo(int group) => RemoveBlock(_kzGrupos, group);
 
-    /// <summary>The record of a player id, the room's before the lobby's; or null.</summary>
+    /// <summary>The record of a player id, first searched in the room and then in the lobby; null for none.</summary>
     public OnlinePlayerInfomationCache? GetPlayerInfo(int playerID)
     {
         foreach (var block in _kzGrupos.Values)
@@ -49,7 +49,7 @@ public sealed class OnlineBruiserSetupTracker : LobbyPart
     public OnlinePlayerInfomationCache? GetPlayerInfo(BaseUserInfo user, int controller) =>
         _lobbyBruisers.GetValueOrDefault(user)?.ElementAtOrDefault(controller);
 
-    /// <summary>The lobby user whom a player id belongs to; the blank one when there is none.</summary>
+    /// <summary>The lobby user that a player id belongs to; an empty one for none.</summary>
     public BaseUserInfo GetPlatformUserInfo(int playerID)
     {
         foreach (var (user, block) in _lobbyBruisers)
@@ -57,7 +57,7 @@ public sealed class OnlineBruiserSetupTracker : LobbyPart
         return BaseUserInfo.Nobody;
     }
 
-    /// <summary>Gives another user of the lobby a block, and asks for its costumes.</summary>
+    /// <summary>Creates a block for another user of the lobby, and requests its costumes.</summary>
     public void OnPlayerJoined(BaseUserInfo user, int firstPlayerID)
     {
         if (BruiserUtils.PlayerIDLocal(firstPlayerID) || _lobbyBruisers.ContainsKey(user)) return;
@@ -67,12 +67,12 @@ public sealed class OnlineBruiserSetupTracker : LobbyPart
 
     public void OnPlayerLeft(BaseUserInfo user) => RemoveBlock(_lobbyBruisers, user);
 
-    // A lobby's messages carry no choices; only the room fills the records.
+    // Without effect: lobby messages carry no choices, so only the room fills the records.
     public void OnBruiserCostumeRecieved(BaseUserInfo user, BruiserInfoMesssage message) { }
     public void OnBruiserCostumeRecieved(BaseUserInfo user, Utils.BruiserInfo info) { }
     public void ForceUpdateBruiser(BaseUserInfo user, Utils.BruiserInfo info) { }
 
-    /// <summary>The room's blocks stay.</summary>
+    /// <summary>Removes the lobby's blocks; the room's stay.</summary>
     public override void ClearData()
     {
         while (_lobbyBruisers.Count > 0) OnPlayerLeft(_lobbyBruisers.Keys.First());

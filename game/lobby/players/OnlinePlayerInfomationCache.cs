@@ -4,13 +4,13 @@ using PlayerState = KZ.UI.Bruisers.BruiserUtils.PlayerState;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>What a player at another machine has chosen.</summary>
+/// <summary>The choices of a player at another machine.</summary>
 public sealed class OnlinePlayerInfomationCache(int firstPlayerID, int controller)
 {
-    /// <summary>With the state that it had before.</summary>
+    /// <summary>Raised with the previous state.</summary>
     public event Action<OnlinePlayerInfomationCache, PlayerState>? OnStateChange;
 
-    /// <summary>With the new team.</summary>
+    /// <summary>Raised with the new team.</summary>
     public event Action<OnlinePlayerInfomationCache, int>? OnTeamChange;
 
     public event Action<OnlinePlayerInfomationCache>? OnCostumeChange, OnColourChange;
@@ -29,7 +29,9 @@ public sealed class OnlinePlayerInfomationCache(int firstPlayerID, int controlle
     /// <summary>The costume, or null.</summary>
     public CostumeSaveEntry? CostumArray { get; private set; }
 
-    /// <summary>Takes over what the room says. The state comes last: who hears that the player has joined sees all the rest.</summary>
+    /// <summary>
+    /// Applies the choices that the room has sent. The state comes last, so that listeners who hear of a new player find all the rest.
+    /// </summary>
     public void KZAplicarRed(PlayerState estado, int colour, int team, Actor.Voice voz, CostumeSaveEntry? traje, bool trajeCambiado)
     {
         if (colour != Colour)
@@ -55,7 +57,7 @@ public sealed class OnlinePlayerInfomationCache(int firstPlayerID, int controlle
         Become(estado);
     }
 
-    /// <summary>The player is gone.</summary>
+    /// <summary>Removes the player.</summary>
     public void Destroy() => Become(PlayerState.InActive);
 
     void Become(PlayerState state)

@@ -3,7 +3,7 @@ using LV.CorePlatform;
 
 namespace KZ.UI.Lobby;
 
-/// <summary>Counts the seconds to a lobby's match down on the ticker of every member. Only the host can start it.</summary>
+/// <summary>Counts down to a lobby's match on the ticker of every member. Only the host can start it.</summary>
 public sealed class LobbyCountdown : Component
 {
     public bool playCountdownAudio;
@@ -12,7 +12,7 @@ public sealed class LobbyCountdown : Component
 
     public bool CountdownActive => _countdown is { Finished: false };
 
-    /// <summary>First makes the members leave who could not follow. Counts real time; does nothing while it runs already.</summary>
+    /// <summary>Removes the members that could not follow, and starts counting in real time. Does nothing while a countdown runs.</summary>
     public void StartCountdown(float seconds, Action? completed)
     {
         if (CountdownActive || BasePlatformManager.Instance.Live() is not { IsLobbyHost: true }) return;

@@ -7,13 +7,13 @@ using Skein.Model;
 
 namespace KZ.Platform.UI;
 
-/// <summary>Shows a microphone while one controller of one user talks; a crossed-out one if that user is muted.</summary>
+/// <summary>Shows a microphone while one controller of a user talks, or a crossed-out one if that user is muted.</summary>
 public sealed class MicActiveIconHandler : Component
 {
     public Image? imageTarget;
     public Texture? imageActive, imageMuted;
 
-    /// <summary>Reads the lobby's voice states; without it the chat records of a match.</summary>
+    /// <summary>Whether to read the lobby's voice states instead of the voice records of a match.</summary>
     public bool lobbyPlatformVoip;
 
     BaseUserInfo targetUser = BaseUserInfo.Nobody, _trueTarget = BaseUserInfo.Nobody;
@@ -64,7 +64,7 @@ public sealed class MicActiveIconHandler : Component
             RemovePicture();
             return;
         }
-        // A guest talks under an account of its own.
+        // A guest talks under an account of their own.
         _trueTarget = KZNetUtils.GetPlatform(targetUser)?.GetUserInfo(Controller) ?? targetUser;
         OnMuteChanged(_trueTarget, Platform!.GetVoiceMuted(_trueTarget));
     }

@@ -6,10 +6,12 @@ using LV.CorePlatform;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>The signs of one point of the menu: how to join, who may steer, and in a lobby the name, the host, the ping and the voice.</summary>
+/// <summary>
+/// The signs at one spawn point of the menu: how to join, who steers the menu, and in a lobby the name, host, ping and voice.
+/// </summary>
 public sealed class NamebarHandler : Component
 {
-    /// <summary>What is shown from a ping on.</summary>
+    /// <summary>An image that is shown from a certain ping on.</summary>
     public readonly record struct PingSetter(int number, GameObject images);
 
     public PingSetter[] _pingLevels = [];
@@ -25,13 +27,13 @@ public sealed class NamebarHandler : Component
 
     public Label? NameGraphic => _nameBar.Live() ?? _nameBarFallback;
 
-    /// <summary>Where a pointer picks the bar.</summary>
+    /// <summary>The collider by which a pointer selects the bar.</summary>
     public new Collider? Area => _collider;
 
-    /// <summary>The player's rank among those of its user; -1 outside a lobby.</summary>
+    /// <summary>The player's rank among those of the same user; -1 outside a lobby.</summary>
     public int ControllerCounter { get; private set; } = -1;
 
-    /// <summary>The player on the point; -1 while it is free.</summary>
+    /// <summary>The player on the spawn point; -1 while it is free.</summary>
     public int PlayerID
     {
         get;
@@ -66,7 +68,7 @@ public sealed class NamebarHandler : Component
 
     public void UIControllerChange() => _uiController.Live()?.SetActive(KZUIInputHandler.Current.Live()?.PlayerHasUIControl(PlayerID) == true);
 
-    /// <summary>Shows the last level that the ping reaches, on one bar of each user.</summary>
+    /// <summary>Shows the highest level that the ping reaches, on one bar of each user.</summary>
     public void UpdatePing(BaseUserInfo user, int ping)
     {
         if (SpeaksFor(user)) ShowPingLevel(Array.FindLastIndex(_pingLevels, level => level.number <= ping));
@@ -98,7 +100,7 @@ public sealed class NamebarHandler : Component
 
     protected override void OnEnabled()
     {
-        // The point may have been taken before the bar's page first came up.
+        // The point may have been taken before the bar's page was first opened.
         if (_bruiserManager != null) PlayerID = _bruiserManager.GetPointPlayerID(_pointID);
         UpdateNamebar();
     }
@@ -166,7 +168,7 @@ public sealed class NamebarHandler : Component
         CachedMicIcon.Live()?.BlankTarget();
     }
 
-    // Names come from other machines.
+    // Names come from other machines, so markup is switched off.
     void ShowName(string name)
     {
         if (_nameBarFallback != null) _nameBarFallback.Text = "";

@@ -6,7 +6,7 @@ using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.UI.Utils;
 
-/// <summary>Says how many places are taken of how many: those of the platform's lobby, else this machine's.</summary>
+/// <summary>Shows how many places are taken of how many: those of the platform's lobby, or else this machine's.</summary>
 public sealed class PlayerCounter : Component
 {
     public Label _textField = null!;
