@@ -38,7 +38,7 @@ public static class Chute
         Counter(stage);
         var pantryFront = Walkway(stage);
         Sink(stage);
-        var spawns = new GameObject(NombreCarne).Transform;
+        var spawns = new GameObject(SpawnerGroup).Transform;
         Pit[] pits = [.. Fosos.ToArray().Select((x, number) => new Pit(stage, number, x, spawns))];
         Places(stage);
         Events(stage, pits, pantryFront);

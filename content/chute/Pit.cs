@@ -26,7 +26,7 @@ sealed class Pit
         var tin = Stuff.Tin.Dyed(Colour.Lerp(dye, White, 0.55f));
         hatches = stage.Mirror(side =>
         {
-            var hatch = stage.Hatch($"{NombreTrampilla}{number * 2 + (side < 0 ? 0 : 1)}", (x + side * 0.02f, x + side * 1.88f),
+            var hatch = stage.Hatch($"{HatchPrefix}{number * 2 + (side < 0 ? 0 : 1)}", (x + side * 0.02f, x + side * 1.88f),
                 (Middle - 3.6f, Middle + 3.6f), AlturaTrampilla, side < 0 ? Edge.Left : Edge.Right, tin);
             // The hatch can't be grabbed: a bruiser who held on to it would be shut in below.
             hatch.Piece.Ungrabbable().Block("Lip", (-side * 0.935f, -side * 0.68f), 0.08f, 3.605f, Stuff.Tin.Dangerous()).Scenery();

@@ -106,7 +106,7 @@ public static class Vents
         stage.Block("Tunnel end", (side * 14.5f, side * EndX), inside, z: 1, tin).Ungrabbable();
         stage.Block("Door rail", (side * (DoorX - 0.14f), side * (DoorX + 0.15f)), above, z: 2.1f, pipe).Ungrabbable();
         stage.SlidingDoor(new(side * DoorX, Top, 0), 2, DoorHeight, Stuff.Tin.Dyed(Coral).Printed(VentsScenery.Gust), GameModeEnum.Waves);
-        stage.Block(KZVentsOleadas.NombreBloqueo, (side * (DoorX + 0.1f), side * (DoorX + 0.25f)), inside, z: 1, tin).Ungrabbable().Unseen();
+        stage.Block(KZVentsOleadas.BlockerName, (side * (DoorX + 0.1f), side * (DoorX + 0.25f)), inside, z: 1, tin).Slick().Unseen();
         return floor;
     }
 
@@ -114,8 +114,8 @@ public static class Vents
     static Piece[] Span(Stage stage, float side)
     {
         var frame = Stuff.Tin.Dyed(Ochre);
-        stage.Block(KZVentsOleadas.NombreMarcoInicial, (side * 2.1f, side * 2.5f), (Top - 0.2f, Top), SpanZ, frame).Target(false);
-        stage.Block(KZVentsOleadas.NombreMarcoFinal, (side * 7.5f, side * 7.9f), (Top - 0.2f, Top), SpanZ, frame).Target(false);
+        stage.Block(KZVentsOleadas.FirstFrameName, (side * 2.1f, side * 2.5f), (Top - 0.2f, Top), SpanZ, frame).Target(false);
+        stage.Block(KZVentsOleadas.LastFrameName, (side * 7.5f, side * 7.9f), (Top - 0.2f, Top), SpanZ, frame).Target(false);
 
         stage.Mirror(edge => Rail(stage, new(side * 2.3f, edge * Gate), new(side * 7.7f, edge * Gate)));
         stage.Row(5, new(side * 2.8f, Top + RailHeight, SpanZ), new(side * 7.2f, Top + RailHeight, SpanZ), (at, i) =>
@@ -125,7 +125,7 @@ public static class Vents
 
         return stage.Row(6, new(side * 2.917f, Top - 0.15f, 0), new(side * 7.083f, Top - 0.15f, 0), (foot, i) =>
         {
-            var name = $"{KZVentsOleadas.NombreTablon}{(side < 0 ? i : i + 6):00}";
+            var name = $"{KZVentsOleadas.PlankPrefix}{(side < 0 ? i : i + 6):00}";
             var plank = stage.Block(name, foot, new(0.8f, 0.15f, 2 * SpanZ), Stuff.Wood).Unseen();
             VentsScenery.LollyStick(plank, side < 0 ? i : i + 3);
             return plank.Nailed(PlankStrength, mass: 20).Walkable().Target(false);

@@ -39,7 +39,7 @@ public static class CostumeCloudSaveLoad
 
     const string NewPath = "new_costume_post";
     const int LongestAnswer = 64 * 1024, LongestId = 128;
-    const float Patience = 10;
+    const float TimeoutSeconds = 10;
 
     /// <summary>The service's address, from the command line or else from the settings; null when neither holds a web address.</summary>
     public static Uri? Address
@@ -88,7 +88,7 @@ public static class CostumeCloudSaveLoad
     {
         var stop = new CancellationTokenSource();
         var call = Task.Run(() => Exchange(target, costume, stop.Token));
-        var end = Clock.RealNow + Patience;
+        var end = Clock.RealNow + TimeoutSeconds;
         do yield return Wait.NextFrame;
         while (!call.IsCompleted && Clock.RealNow < end);
 
@@ -101,7 +101,7 @@ public static class CostumeCloudSaveLoad
     {
         // Redirects are not followed, because they would reveal the id to another server.
         using var client = new HttpClient(new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = !target.IsLoopback });
-        (client.Timeout, client.MaxResponseContentBufferSize) = (TimeSpan.FromSeconds(Patience), LongestAnswer);
+        (client.Timeout, client.MaxResponseContentBufferSize) = (TimeSpan.FromSeconds(TimeoutSeconds), LongestAnswer);
         using var request = new HttpRequestMessage(costume is null ? HttpMethod.Get : HttpMethod.Post, target);
         if (costume is not null) request.Content = new FormUrlEncodedContent([new("costume_data", costume)]);
         try

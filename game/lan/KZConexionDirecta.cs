@@ -47,10 +47,10 @@ public static partial class KZConexionDirecta
     {
         AnfitrionEnRed = false;
         ForgetCrews();
-        FreeSeats();
+        ReleaseSeats();
         if (!KZSalaRed.EsAnfitrion) return;
         var room = KZSalaRed.Instancia;
-        room.KeepSeats();
+        room.ReserveSeats();
         // A player may have joined at a member's machine since the countdown, but the match has no place for a ninth.
         ExpectRoom(room.Miembros.Count, Math.Clamp(room.TotalBrutas, 1, KZSalaRed.MaxBrutas), room.Puerto);
     }
@@ -145,7 +145,7 @@ public static partial class KZConexionDirecta
         MiembrosEsperados = 0;
         _avisarAlArrancar = false;
         ForgetCrews();
-        FreeSeats();
+        ReleaseSeats();
     }
 
     static void AlPrecargarServidor()
@@ -164,7 +164,7 @@ public static partial class KZConexionDirecta
     {
         if (!AnfitrionEnRed || !_avisarAlArrancar) return;
         AlPararServidor();
-        KZSalaRed.Instancia.ReopenDoors();
+        KZSalaRed.Instancia.ReopenAdmission();
         KZSalaRed.Instancia.PonerEstado(KZTextosRed.T("no_abrir", Puerto), error: true);
     }
 

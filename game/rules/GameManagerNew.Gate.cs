@@ -128,7 +128,7 @@ partial class GameManagerNew
         }
         LogLV.LogFormatI("[GAMEMANAGER] CheckAndStartGame: Active Game Mode valild start spawning");
         hasBegun = true;
-        KZConexionDirecta.FreeSeats();
+        KZConexionDirecta.ReleaseSeats();
         CurrentState = GameState.GameSetup;
         startOfStage = Run(StartStage(mode));
         return true;
@@ -173,7 +173,7 @@ partial class GameManagerNew
     void ForceStartCheck()
     {
         LogLV.LogFormatI("[GAMEMANAGER] ForceStartCheck: Enter");
-        KZConexionDirecta.FreeSeats();
+        KZConexionDirecta.ReleaseSeats();
         var bruisers = GameMode.CountParticipants();
         if (bruisers < tempMinRequiredPlayers)
         {

@@ -55,6 +55,6 @@ partial class GameManagerNew
             ? "Waiting on Players, {0}connected out of {1}"
             : "[GAMEMANAGER] MatchmakingPlayersConnected: Connected | Bruisers: {0} | Expected: {1}", count, target);
         // Strangers may have made up the number while a member's seat is still kept.
-        return count >= target && KZConexionDirecta.KeptSeats == 0;
+        return count >= target && KZConexionDirecta.ReservedSeats == 0;
     }
 }

@@ -38,7 +38,7 @@ partial class GameManagerNew
         yield return Wait.For(mode.StartupSpawnPlayers(bruisers));
         yield return Wait.NextFrame;
 
-        HoldEverybody();
+        LockInputs();
         SceneManager.expectedNumPlayers = -1;
         SafeCall.Raise(Organiser.OnGameSetup);
         mode.InitRound();
@@ -94,7 +94,7 @@ partial class GameManagerNew
         yield return celebrates ? Celebration : WinnerZoom;
 
         CurrentState = GameState.DisplayingScores;
-        HoldEverybody();
+        LockInputs();
         SafeCall.Raise(Organiser.OnPostGameEnded);
         if (!mode.localSingleCrew) yield return ScoreScreen;
 
@@ -116,7 +116,7 @@ partial class GameManagerNew
         BotWins = 0;
     }
 
-    static void HoldEverybody()
+    static void LockInputs()
     {
         KZNetUtils.FlushActorInputs();
         KZNetUtils.LockActorInputs();
@@ -219,20 +219,20 @@ partial class GameManagerNew
                 ReturnToMenu();
                 break;
             case GameType.LocalServer:
-                SendEverybodyOff(reason);
+                DisconnectEverybody(reason);
                 CurrentState = GameState.Inactive;
                 SceneManager.expectedNumPlayers = -1;
                 authPassed = joinTimer.Active = false;
                 Later(CloseRoom, BeforeRoomCloses);
                 break;
             case GameType.Matchmaker:
-                SendEverybodyOff(reason);
+                DisconnectEverybody(reason);
                 Later(CloseGame, BeforeServerQuits);
                 break;
         }
     }
 
-    static void SendEverybodyOff(string reason)
+    static void DisconnectEverybody(string reason)
     {
         LogLV.LogFormatI("[GAMEMANAGER] About to disconnect all players with reason: {0}", reason);
         NetUtils.DisconnectAllPlayers(reason);

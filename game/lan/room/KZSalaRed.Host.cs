@@ -24,7 +24,7 @@ partial class KZSalaRed
     }
 
     /// <summary>Closes the room for newcomers at the end of the countdown, if the match may still start and its port is free.</summary>
-    public static bool CloseDoors(out string motivo)
+    public static bool CloseAdmission(out string motivo)
     {
         if (!PuedeEmpezar(out motivo)) return false;
         if (!EsAnfitrion) return true;
@@ -35,7 +35,7 @@ partial class KZSalaRed
     }
 
     /// <summary>Admits newcomers again, because the match has not started.</summary>
-    public void ReopenDoors() => starting = false;
+    public void ReopenAdmission() => starting = false;
 
     public bool Hospedar(int puerto)
     {
@@ -73,11 +73,11 @@ partial class KZSalaRed
     }
 
     /// <summary>Reserves everybody's seats in the coming match.</summary>
-    internal void KeepSeats()
+    internal void ReserveSeats()
     {
-        KZConexionDirecta.KeepSeats(Wire.LocalConnection.Address, _yo.brutas.Count);
+        KZConexionDirecta.ReserveSeats(Wire.LocalConnection.Address, _yo.brutas.Count);
         foreach (var connection in _clientes)
-            if (_miembros.TryGetValue(connection.grupo, out var member)) KZConexionDirecta.KeepSeats($"{connection.Address}", member.brutas.Count);
+            if (_miembros.TryGetValue(connection.grupo, out var member)) KZConexionDirecta.ReserveSeats($"{connection.Address}", member.brutas.Count);
     }
 
     void CerrarTrasEmpezar() => Salir(limpiarEstado: false);
@@ -86,7 +86,7 @@ partial class KZSalaRed
     {
         sendDue |= LeerBrutasLocales(forzar: true);
         if (TotalBrutas > MaxBrutas) return T("max_brutas", TotalBrutas, MaxBrutas);
-        return _miembros.Values.FirstOrDefault(static member => !member.Listo) is { } late ? T("no_listo", Called(late)) : "";
+        return _miembros.Values.FirstOrDefault(static member => !member.Listo) is { } late ? T("no_listo", DisplayName(late)) : "";
     }
 
     void HandleAsHost(RoomEvent next)
@@ -129,7 +129,7 @@ partial class KZSalaRed
         from.Deadline = double.PositiveInfinity;
         membersChanged = sendDue = true;
         if (!isNew) return;
-        PonerEstado(T("entro", Called(member)));
+        PonerEstado(T("entro", DisplayName(member)));
         Chime(came: true);
     }
 
@@ -147,7 +147,7 @@ partial class KZSalaRed
         membersChanged = sendDue = true;
         // The members are on their way into the match, and have not left the room.
         if (closing is { Finished: false }) return;
-        PonerEstado(T("salio", Called(member)));
+        PonerEstado(T("salio", DisplayName(member)));
         Chime(came: false);
     }
 

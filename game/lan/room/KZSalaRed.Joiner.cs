@@ -62,7 +62,7 @@ partial class KZSalaRed
         PonerEstado(T("conectado_sala"));
         _firmaLocal = "";
         if (!IsReturning) return;
-        way = Way.None;
+        returnState = ReturnState.None;
         ShowRoom();
     }
 

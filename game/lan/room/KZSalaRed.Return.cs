@@ -7,7 +7,7 @@ namespace KZ.Online;
 partial class KZSalaRed
 {
     /// <summary>The stages on the way from a room through a match and back.</summary>
-    enum Way
+    enum ReturnState
     {
         /// <summary>There was no match, or the return has ended.</summary>
         None,
@@ -24,7 +24,7 @@ partial class KZSalaRed
         Broken,
 
         /// <summary>A joiner retries until it is connected, its time is over, or the player does something else.</summary>
-        Knocking,
+        Retrying,
     }
 
     public const double TiempoVuelta = 45;
@@ -32,7 +32,7 @@ partial class KZSalaRed
     const string GameComplete = "DISCONNECT_GAME_COMPLETE";
     const double MenuSettles = 0.75, RetryInterval = 3;
 
-    Way way;
+    ReturnState returnState;
     Rol _vueltaRol;
     string _vueltaIp = "";
     int _vueltaPuerto;
@@ -41,37 +41,37 @@ partial class KZSalaRed
     double _proximoReintento, _reintentarHasta;
 
     /// <summary>Whether a joiner is trying to get back into its room.</summary>
-    public bool IsReturning => way == Way.Knocking;
+    public bool IsReturning => returnState == ReturnState.Retrying;
 
     /// <summary>Called when a session has ended, with the text key of the reason.</summary>
     public static void AlTerminarPartidaRed(string reason)
     {
-        if (_instancia.Live() is not { way: Way.Match or Way.Broken } room) return;
+        if (_instancia.Live() is not { returnState: ReturnState.Match or ReturnState.Broken } room) return;
         if (reason == GameComplete)
         {
-            room.way = Way.Complete;
+            room.returnState = ReturnState.Complete;
             return;
         }
         room.Salir(limpiarEstado: false);
         Log.Info($"[Sala] Partida en red interrumpida ({reason}): sala cerrada.");
-        room.way = KZConexionDirecta.EnMenu ? Way.None : Way.Broken;
+        room.returnState = KZConexionDirecta.EnMenu ? ReturnState.None : ReturnState.Broken;
         // The match was never reached, so the menu will not load again and reset this.
-        if (room.way == Way.None) room.PonerEstado("");
+        if (room.returnState == ReturnState.None) room.PonerEstado("");
     }
 
     /// <summary>Called when the menu has loaded.</summary>
     public static void VolverTrasPartida()
     {
-        if (_instancia.Live() is not { way: Way.Match or Way.Complete or Way.Broken } room) return;
+        if (_instancia.Live() is not { returnState: ReturnState.Match or ReturnState.Complete or ReturnState.Broken } room) return;
         room.PonerEstado("");
         room._proximoReintento = Now + MenuSettles;
-        if (room.way == Way.Complete) return;
+        if (room.returnState == ReturnState.Complete) return;
         Log.Info($"[Sala] La partida no termino normalmente: no se vuelve a la sala (rol {(int)room._vueltaRol}).");
-        if (room.way == Way.Match || room._vueltaRol == Rol.Anfitrion) room.way = Way.None;
+        if (room.returnState == ReturnState.Match || room._vueltaRol == Rol.Anfitrion) room.returnState = ReturnState.None;
     }
 
     /// <summary>Ends the retries, because the player starts a match alone. A machine that has been admitted stays a member.</summary>
-    public static void StopKnocking()
+    public static void StopRejoining()
     {
         if (_instancia.Live() is { } room && (room.IsReturning || (EsCliente && room.MiGrupo < 0))) room.Salir(limpiarEstado: true);
     }
@@ -79,7 +79,7 @@ partial class KZSalaRed
     /// <summary>Remembers the room and this machine's role in it, for the return after the match.</summary>
     void RememberRoom(Rol role)
     {
-        (way, _proximoReintento) = (Way.Match, double.PositiveInfinity);
+        (returnState, _proximoReintento) = (ReturnState.Match, double.PositiveInfinity);
         _vueltaRol = role;
         _vueltaIp = IpAnfitrion;
         _vueltaPuerto = Puerto;
@@ -88,28 +88,28 @@ partial class KZSalaRed
     /// <summary>Takes the next step of the return, if it is due.</summary>
     void ReintentarVuelta()
     {
-        switch (way)
+        switch (returnState)
         {
-            case Way.Complete when Now >= _proximoReintento:
+            case ReturnState.Complete when Now >= _proximoReintento:
                 EjecutarVuelta();
                 break;
-            case Way.Broken when Now >= _proximoReintento:
+            case ReturnState.Broken when Now >= _proximoReintento:
                 AbrirSalaTrasDesconexion();
                 break;
-            case Way.Knocking:
-                Knock();
+            case ReturnState.Retrying:
+                RetryJoin();
                 break;
         }
     }
 
     void EjecutarVuelta()
     {
-        way = Way.None;
+        returnState = ReturnState.None;
         if (!KZConexionDirecta.EnMenu) return;
         if (_vueltaRol == Rol.Cliente)
         {
             Log.Info($"[Sala] Partida terminada: volviendo a la sala de {_vueltaIp}");
-            way = Way.Knocking;
+            returnState = ReturnState.Retrying;
             _reintentarHasta = Now + TiempoVuelta;
             _proximoReintento = 0;
         }
@@ -122,17 +122,17 @@ partial class KZSalaRed
 
     void AbrirSalaTrasDesconexion()
     {
-        way = Way.None;
+        returnState = ReturnState.None;
         if (!KZConexionDirecta.EnMenu || RolActual != Rol.Ninguno) return;
         ShowRoom();
         PonerEstado(T("perdida"), error: true);
     }
 
-    void Knock()
+    void RetryJoin()
     {
         if (Now > _reintentarHasta || !KZConexionDirecta.EnMenu)
         {
-            way = Way.None;
+            returnState = ReturnState.None;
             if (RolActual == Rol.Ninguno && KZConexionDirecta.EnMenu) PonerEstado(T("no_conectar", HostAndPort), error: true);
         }
         else if (RolActual == Rol.Ninguno && Now >= _proximoReintento)

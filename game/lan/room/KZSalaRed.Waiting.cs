@@ -36,7 +36,7 @@ partial class KZSalaRed
     void RememberCalled()
     {
         called.Clear();
-        called.AddRange(Miembros.Select(Called));
+        called.AddRange(Miembros.Select(DisplayName));
         calledAt = Now;
     }
 }

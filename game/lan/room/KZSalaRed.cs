@@ -88,7 +88,7 @@ public sealed partial class KZSalaRed : Component
     /// <param name="cancelarVuelta">Whether to end the retries after a match, too.</param>
     public void Salir(bool limpiarEstado, bool cancelarVuelta = true)
     {
-        if (cancelarVuelta && way != Way.Match) way = Way.None;
+        if (cancelarVuelta && returnState != ReturnState.Match) returnState = ReturnState.None;
         Stop(closing);
         sockets?.Dispose();
         (sockets, _servidor) = (null, null);
@@ -145,7 +145,7 @@ public sealed partial class KZSalaRed : Component
         Salir(limpiarEstado: true);
     }
 
-    static string Called(Miembro member) => member.nombre == "" ? T("un_jugador") : member.nombre;
+    static string DisplayName(Miembro member) => member.nombre == "" ? T("un_jugador") : member.nombre;
 
     static bool IsOverdue(Conexion connection) =>
         connection.StuckFor(Now) > StuckTime || Now - connection.LastHeard > SilenceTime || Now > connection.Deadline;

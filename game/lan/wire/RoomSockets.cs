@@ -90,14 +90,14 @@ sealed class RoomSockets : IDisposable
 
     void Reach(string host, int port)
     {
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(ended.Token);
-        patience.CancelAfter(ConnectMilliseconds);
+        using var timeout = CancellationTokenSource.CreateLinkedTokenSource(ended.Token);
+        timeout.CancelAfter(ConnectMilliseconds);
         Socket? tcp = null;
         try
         {
-            var address = LanReach.Resolve(host, patience.Token).WaitAsync(patience.Token).GetAwaiter().GetResult()
+            var address = LanReach.Resolve(host, timeout.Token).WaitAsync(timeout.Token).GetAwaiter().GetResult()
                 ?? throw new SocketException((int)SocketError.HostNotFound);
-            (tcp = NewSocket()).ConnectAsync(address, port, patience.Token).AsTask().GetAwaiter().GetResult();
+            (tcp = NewSocket()).ConnectAsync(address, port, timeout.Token).AsTask().GetAwaiter().GetResult();
             Adopt(tcp, "KZ Sala (anfitrion)");
         }
         catch (Exception error) when (error is SocketException or IOException or OperationCanceledException or ArgumentException)

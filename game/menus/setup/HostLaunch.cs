@@ -28,8 +28,8 @@ static class HostLaunch
             Refuse("MENU_START_NOBODY_READY");
             return false;
         }
-        // Stops attempts to join a room: a room could admit this machine during the countdown, and then wait for it.
-        KZSalaRed.StopKnocking();
+        // Or the room would let this machine in during the countdown, and wait for it in its own match.
+        KZSalaRed.StopRejoining();
         if (KZSalaRed.PuedeEmpezar(out var reason)) return true;
         KZMenuRed.Aviso(reason);
         return false;
@@ -40,7 +40,7 @@ static class HostLaunch
     /// </summary>
     public static bool MayLaunch(StartGameCountdown? countdown)
     {
-        if (KZSalaRed.CloseDoors(out var reason)) return true;
+        if (KZSalaRed.CloseAdmission(out var reason)) return true;
         KZMenuRed.Aviso(reason);
         countdown.Live()?.TerminateTimer();
         return false;

@@ -11,9 +11,9 @@ namespace KZ.Game;
 /// </remarks>
 sealed class Transfers
 {
-    readonly record struct Home(int Crew, int Wins, Colour Colour);
+    readonly record struct Original(int Crew, int Wins, Colour Colour);
 
-    readonly Dictionary<NetBruiser, Home> homes = [];
+    readonly Dictionary<NetBruiser, Original> originals = [];
 
     /// <summary>The wins with which each crew began the stage.</summary>
     readonly Dictionary<int, int> begunWith = [];
@@ -39,9 +39,9 @@ sealed class Transfers
     public void Lend(List<NetBruiser> players, Action deal)
     {
         foreach (var player in players)
-            homes.TryAdd(player, new Home(player.CrewId, Math.Max(KZNetUtils.GetCrewPlaylistScore(player.CrewId), 0), player.PrimaryColor));
+            originals.TryAdd(player, new Original(player.CrewId, Math.Max(KZNetUtils.GetCrewPlaylistScore(player.CrewId), 0), player.PrimaryColor));
         deal();
-        foreach (var crew in players.GroupBy(static player => player.CrewId, player => homes[player].Wins))
+        foreach (var crew in players.GroupBy(static player => player.CrewId, player => originals[player].Wins))
             KZNetUtils.SetCrewPlaylistScore(crew.Key, begunWith[crew.Key] = crew.Max());
     }
 
@@ -53,15 +53,15 @@ sealed class Transfers
         if (Wire.NetworkServer.active && NetUtils.Model != null)
         {
             var present = NetUtils.GetPlayers<NetBruiser>();
-            var lent = homes.Where(home => present.Contains(home.Key) && home.Value.Crew >= 0).ToList();
-            var wins = lent.ToLookup(static home => home.Value.Crew, home => home.Value.Wins + Won(home.Key.CrewId));
-            foreach (var (player, home) in lent)
-                if (home.Crew != player.CrewId) player.PrimaryColor = home.Colour;
-            Move(lent.Select(static home => (home.Key, home.Value.Crew)));
-            if (lent.Count > 0) present.FindAll(player => !homes.ContainsKey(player)).ForEach(KZNetUtils.BeginWithoutWins);
+            var lent = originals.Where(original => present.Contains(original.Key) && original.Value.Crew >= 0).ToList();
+            var wins = lent.ToLookup(static original => original.Value.Crew, original => original.Value.Wins + Won(original.Key.CrewId));
+            foreach (var (player, original) in lent)
+                if (original.Crew != player.CrewId) player.PrimaryColor = original.Colour;
+            Move(lent.Select(static original => (original.Key, original.Value.Crew)));
+            if (lent.Count > 0) present.FindAll(player => !originals.ContainsKey(player)).ForEach(KZNetUtils.BeginWithoutWins);
             foreach (var crew in wins) KZNetUtils.SetCrewPlaylistScore(crew.Key, crew.Max());
         }
-        homes.Clear();
+        originals.Clear();
         begunWith.Clear();
 
         int Won(int crew) => Math.Max(KZNetUtils.GetCrewPlaylistScore(crew) - begunWith.GetValueOrDefault(crew), 0);

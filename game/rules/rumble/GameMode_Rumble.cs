@@ -123,7 +123,7 @@ public sealed class GameMode_Rumble() : GameMode(Row)
             player.GameOver = false;
             player.Alive = false;
             player.Instance = null;
-            SendHome(player);
+            RestoreOriginal(player);
             // Cameras still follow the standing figure, and find it by its crew.
             if (figure != null) figure.crewID = player.CrewId;
             Publish(player);
@@ -136,7 +136,7 @@ public sealed class GameMode_Rumble() : GameMode(Row)
         Enqueue(bruiser);
         (bruiser.GameOver, bruiser.Alive) = (true, false);
         KZNetUtils.SetBruisersCrew(bruiser);
-        RememberHome(bruiser);
+        RememberOriginal(bruiser);
     }
 
     protected override void InitCrew(int crewId) { }

@@ -157,7 +157,7 @@ public sealed partial class GameMode_Waves() : GameMode(Row)
             KZNetUtils.RemoveBruiserFromCrew(record);
             _Model.Remove(NetModelKeys.NET_PLAYERS, record);
         }
-        KZNetUtils.GetAllBruisers().ForEach(SendHome);
+        KZNetUtils.GetAllBruisers().ForEach(RestoreOriginal);
     }
 
     /// <summary>The listed wave with this index; after the list, a generated one.</summary>
@@ -168,7 +168,7 @@ public sealed partial class GameMode_Waves() : GameMode(Row)
     {
         if (bruiser.playerType == NetPlayer.PlayerType.Player)
         {
-            RememberHome(bruiser);
+            RememberOriginal(bruiser);
             if (bruiser.CrewId != PLAYER_CREWID) MoveToCrew(bruiser, PLAYER_CREWID);
         }
         base.InitBruiser(bruiser);

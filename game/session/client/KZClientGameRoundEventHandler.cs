@@ -13,25 +13,25 @@ public sealed class KZClientGameRoundEventHandler : NetComponent
     protected override void OnStarted()
     {
         if (NetRoundOrganiser.Instance.Live() is not { } organiser) return;
-        organiser.OnGameStart += TellRoundStart;
-        organiser.OnGameEnded += TellPreRoundEnd;
-        organiser.OnPostGameEnded += TellPreGameEnd;
-        organiser.OnPreLevelLoad += TellGameEnd;
+        organiser.OnGameStart += RaiseRoundStart;
+        organiser.OnGameEnded += RaisePreRoundEnd;
+        organiser.OnPostGameEnded += RaisePreGameEnd;
+        organiser.OnPreLevelLoad += RaiseGameEnd;
     }
 
     protected override void OnDestroyed()
     {
         if (NetRoundOrganiser.Instance.Live() is not { } organiser) return;
-        organiser.OnGameStart -= TellRoundStart;
-        organiser.OnGameEnded -= TellPreRoundEnd;
-        organiser.OnPostGameEnded -= TellPreGameEnd;
-        organiser.OnPreLevelLoad -= TellGameEnd;
+        organiser.OnGameStart -= RaiseRoundStart;
+        organiser.OnGameEnded -= RaisePreRoundEnd;
+        organiser.OnPostGameEnded -= RaisePreGameEnd;
+        organiser.OnPreLevelLoad -= RaiseGameEnd;
     }
 
-    static void TellRoundStart() => RoundStartEvent?.Invoke();
-    static void TellPreRoundEnd() => PreRoundEndEvent?.Invoke();
-    static void TellPreGameEnd() => PreGameEndEvent?.Invoke();
-    static void TellGameEnd() => GameEndEvent?.Invoke();
+    static void RaiseRoundStart() => RoundStartEvent?.Invoke();
+    static void RaisePreRoundEnd() => PreRoundEndEvent?.Invoke();
+    static void RaisePreGameEnd() => PreGameEndEvent?.Invoke();
+    static void RaiseGameEnd() => GameEndEvent?.Invoke();
 
     internal static void ResetStatics() => RoundStartEvent = PreRoundEndEvent = PreGameEndEvent = GameEndEvent = null;
 }

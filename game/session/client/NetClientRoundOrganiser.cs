@@ -14,14 +14,14 @@ public sealed class NetClientRoundOrganiser : NetRoundOrganiser
 
     protected override void OnStarted()
     {
-        Hear(MessageCodes.NET_ROUND_EVENT_ALL_CLIENTS_LOADED, InvokeOnServerClientsLoaded);
-        Hear(MessageCodes.NET_ROUND_EVENT_GAME_SETUP, InvokeOnGameSetup);
-        Hear(MessageCodes.NET_ROUND_EVENT_GAME_START, InvokeOnGameStart);
-        Hear(MessageCodes.NET_ROUND_EVENT_GAME_END, InvokeOnGameEnded);
-        Hear(MessageCodes.NET_ROUND_EVENT_POST_GAME_END, InvokeOnPostGameEnded);
-        Hear(MessageCodes.NET_ROUND_EVENT_PRE_LEVEL_LOAD, InvokeOnPreLevelLoad);
-        Hear(MessageCodes.NET_ROUND_EVENT_CLIENT_JOINED, InvokeOnClientJoined);
+        Listen(MessageCodes.NET_ROUND_EVENT_ALL_CLIENTS_LOADED, InvokeOnServerClientsLoaded);
+        Listen(MessageCodes.NET_ROUND_EVENT_GAME_SETUP, InvokeOnGameSetup);
+        Listen(MessageCodes.NET_ROUND_EVENT_GAME_START, InvokeOnGameStart);
+        Listen(MessageCodes.NET_ROUND_EVENT_GAME_END, InvokeOnGameEnded);
+        Listen(MessageCodes.NET_ROUND_EVENT_POST_GAME_END, InvokeOnPostGameEnded);
+        Listen(MessageCodes.NET_ROUND_EVENT_PRE_LEVEL_LOAD, InvokeOnPreLevelLoad);
+        Listen(MessageCodes.NET_ROUND_EVENT_CLIENT_JOINED, InvokeOnClientJoined);
     }
 
-    static void Hear(short code, Action raise) => NetMessenger.RegisterFromServerHandler<NetNullMessage>(code, (_, _) => raise(), Cost);
+    static void Listen(short code, Action raise) => NetMessenger.RegisterFromServerHandler<NetNullMessage>(code, (_, _) => raise(), Cost);
 }

@@ -41,7 +41,7 @@ public sealed partial class DedicatedServer : NetComponent
         NetRoundOrganiser.Instance!.OnGameSetup += () => begun = true;
         Model.Subscribe<NetMember>(NetModelKeys.NET_MEMBERS, null, null, OnMemberRemoved);
         GameManagerNew.OnRotationConfigChanged += OnRotationChanged;
-        Wire.NetworkManager.OnNetworkSceneLoaded += TellStage;
+        Wire.NetworkManager.OnNetworkSceneLoaded += LogStage;
         // The subscription outlives this component, because the event is raised after the session has ended.
         NetClientExit.OnClientDisconnected -= GiveUp;
         NetClientExit.OnClientDisconnected += GiveUp;
@@ -51,7 +51,7 @@ public sealed partial class DedicatedServer : NetComponent
     {
         Model.Unsubscribe<NetMember>(NetModelKeys.NET_MEMBERS, null, null, OnMemberRemoved);
         GameManagerNew.OnRotationConfigChanged -= OnRotationChanged;
-        Wire.NetworkManager.OnNetworkSceneLoaded -= TellStage;
+        Wire.NetworkManager.OnNetworkSceneLoaded -= LogStage;
     }
 
     void OnMemberRemoved(NetMember member)
@@ -72,7 +72,7 @@ public sealed partial class DedicatedServer : NetComponent
         KZNetUtils.DisconnectSelf();
     }
 
-    static void TellStage() => Log.Info($"[Server] Stage: {Scenes.Active.Name} ({KZNetUtils.GetCurrentMode()})");
+    static void LogStage() => Log.Info($"[Server] Stage: {Scenes.Active.Name} ({KZNetUtils.GetCurrentMode()})");
 
     /// <summary>Quits, because a stage that can't be loaded would end every new match too.</summary>
     static void GiveUp(string reason) => Engine.Quit(Failure);

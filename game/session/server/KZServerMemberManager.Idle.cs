@@ -21,7 +21,7 @@ partial class KZServerMemberManager
     {
         if (!timeoutsEnabled || _privateDisabled || NetUtils.IsLocalGame || NetUtils.IsLocalServerGame) return;
         foreach (var actor in Actor.CachedActors)
-            if (IdlePlayerOf(actor) is { } bruiser) SendOff(bruiser.ConnectionId);
+            if (IdlePlayerOf(actor) is { } bruiser) Kick(bruiser.ConnectionId);
     }
 
     static NetBruiser? IdlePlayerOf(Actor actor)
@@ -33,7 +33,7 @@ partial class KZServerMemberManager
         return excused ? null : bruiser;
     }
 
-    void SendOff(int connectionId)
+    void Kick(int connectionId)
     {
         Run(EngineThreadHandler.DelayAction(0, () =>
             ServerExit.RequestExit(NetUtils.GetConnection(connectionId), KZJSONKeys.Disconnect_Idle)));

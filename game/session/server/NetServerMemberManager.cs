@@ -76,7 +76,7 @@ public abstract partial class NetServerMemberManager : NetComponent
     {
         if (NetworkManager.NetServerConfig is null) return AuthenticationResult.Passed;
         long present = PlayersPresent, reserved = reservePlayerSlots.Values.Sum(static count => (long)count)
-            + KZConexionDirecta.SeatsKeptFrom(connection.address);
+            + KZConexionDirecta.SeatsReservedForOthers(connection.address);
         LogLV.LogFormatI(
             "[NetServerMemberManager] Connection: {4}, Current players: {0}, Reserved Slots: {6}, incoming players: {1}, " +
             "totals {2} vs max of {3}, total with Reserve {5} vs max of {3}",
@@ -156,7 +156,7 @@ public abstract partial class NetServerMemberManager : NetComponent
         }
         LogLV.LogFormatI("[NetServerMemberManager] Admit Connection ID: {0}", connection.connectionId);
         reservePlayerSlots[connection.connectionId] = players;
-        KZConexionDirecta.TakeSeats(connection.address, players);
+        KZConexionDirecta.ClaimSeats(connection.address, players);
         if (players > 0 && !IsTrusted(connection)) Run(EngineThreadHandler.DelayAction(DeliveryLimit, () => EndReservation(connection)));
         Model.Add(NetModelKeys.NET_MEMBERS, new NetMember(connection));
     }

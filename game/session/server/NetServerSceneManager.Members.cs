@@ -92,7 +92,7 @@ partial class NetServerSceneManager
     void LimitLoading(NetMember member)
     {
         if (member.ConnectionId == 0 || member.Loaded || loadLimits.ContainsKey(member.ConnectionId)) return;
-        loadLimits[member.ConnectionId] = Run(EngineThreadHandler.DelayAction(LOAD_TIME_MAX, () => SendOff(member)));
+        loadLimits[member.ConnectionId] = Run(EngineThreadHandler.DelayAction(LOAD_TIME_MAX, () => Kick(member)));
     }
 
     void EndLoading(NetMember member)

@@ -133,7 +133,7 @@ public sealed partial class NetServerSceneManager : NetComponent
         foreach (var member in _waitingCache)
         {
             if (loadLimits.ContainsKey(member.ConnectionId)) excused.Add(member.ConnectionId);
-            else SendOff(member);
+            else Kick(member);
         }
 
         var members = NetUtils.GetMembers().Count;
@@ -236,7 +236,7 @@ public sealed partial class NetServerSceneManager : NetComponent
     }
 
     // The host's own client is never kicked, however long a frame takes.
-    void SendOff(NetMember member)
+    void Kick(NetMember member)
     {
         if (member.ConnectionId == 0 || NetUtils.GetConnection(member) is not { } connection) return;
         GiveUpOn(connection);

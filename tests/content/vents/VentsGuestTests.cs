@@ -14,7 +14,7 @@ public sealed class VentsGuestTests : SessionTest
 
         var motors = Find.All<Fan>().ConvertAll(static fan => fan.Controller);
         motors.ForEach(static motor => (motor.FanDisabledTime, motor.FanSpinTime) = (0, 0.5f));
-        Find.ByName(KZVentsOleadas.NombreTablon + "03")!.Get<Joint>()!.Snap();
+        Find.ByName(KZVentsOleadas.PlankPrefix + "03")!.Get<Joint>()!.Snap();
         var left = Find.All<Fan>().Single(static fan => fan.Transform.Position.X < 0);
         Live(() => !left.BlowsUp);
         motors.ForEach(static motor => motor.FanSpinTime = 1000);

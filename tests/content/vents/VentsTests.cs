@@ -17,7 +17,7 @@ public sealed class VentsTests : MatchTest
     static bool AllShut => Leaves.TrueForAll(static leaf => MathF.Abs(leaf.Position.Z) < 0.55f);
 
     static float Height(Actor bruiser) => bruiser.bodyHandeler.Hips.Position.Y - Vents.Top;
-    static Body Plank(int number) => Find.ByName($"{KZVentsOleadas.NombreTablon}{number:00}")!.Get<Body>()!;
+    static Body Plank(int number) => Find.ByName($"{KZVentsOleadas.PlankPrefix}{number:00}")!.Get<Body>()!;
     static bool IsWalkable(Vector3 place) => NavMesh.NearestPoint(place with { Y = Vents.Top }, 0.2f, out _);
 
     /// <summary>Lets the first spin run out, and no other begin.</summary>
@@ -43,8 +43,8 @@ public sealed class VentsTests : MatchTest
         Assert.All([sucked, safe], static bruiser => Assert.InRange(Height(bruiser), 0.1f, 0.9f));
         Seconds(3);
         Assert.True(Height(blown) < 0.9f);
-        Assert.Equal(12, Find.All<FixedJoint>().Count(static nail => nail.Name.StartsWith(KZVentsOleadas.NombreTablon)));
-        Assert.False(fan.BlowsUp);
+        Assert.Equal(12, Find.All<FixedJoint>().Count(static nail => nail.Name.StartsWith(KZVentsOleadas.PlankPrefix)));
+        Assert.False(fan.Blows);
         Assert.Equal(-1, fan.Get<FanAnimator>()!.Pitch);
     }
 
@@ -80,7 +80,7 @@ public sealed class VentsTests : MatchTest
         Play(Vents.Key, GameModeEnum.Waves, players: 1);
         Bruiser(0).Put(new(0, Vents.Top, 0));
         Until(static () => Foes.Count == 2);
-        var blockers = Find.All<Collider>(inactive: true).FindAll(static collider => collider.Name == KZVentsOleadas.NombreBloqueo);
+        var blockers = Find.All<Collider>(inactive: true).FindAll(static collider => collider.Name == KZVentsOleadas.BlockerName);
         Assert.All(Leaves, static leaf => Assert.InRange(MathF.Abs(leaf.Position.Z), 1.4f, 1.6f));
         Assert.Equal([false, false], blockers.Select(static blocker => blocker.Enabled));
 

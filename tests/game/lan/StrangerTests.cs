@@ -37,7 +37,7 @@ public sealed class StrangerTests : RoomTest
         Host();
         Member("Ana", Ready, Ready);
         KZConexionDirecta.PrepararAnfitrion();
-        Assert.Equal([1, 2, 3], new[] { "127.0.0.1", "localhost", "127.0.0.2" }.Select(KZConexionDirecta.SeatsKeptFrom));
+        Assert.Equal([1, 2, 3], new[] { "127.0.0.1", "localhost", "127.0.0.2" }.Select(KZConexionDirecta.SeatsReservedForOthers));
     }
 
     [Fact]

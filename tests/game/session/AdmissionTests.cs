@@ -116,8 +116,8 @@ public class AdmissionTests : SessionTest
     [Fact]
     public void Nobody_takes_the_seats_of_a_rooms_members_before_they_have_come()
     {
-        KZConexionDirecta.KeepSeats("friend", 5);
-        KZConexionDirecta.KeepSeats("late", 1);
+        KZConexionDirecta.ReserveSeats("friend", 5);
+        KZConexionDirecta.ReserveSeats("late", 1);
         Host(HostKind.Room);
         Assert.Equal(Disconnect_Server_Full, new ScriptedClient("stranger").Enter(2).Reason);
         Assert.Null(new ScriptedClient("friend").Enter(5).Reason);
@@ -129,9 +129,9 @@ public class AdmissionTests : SessionTest
     [Fact]
     public void Two_members_of_a_room_that_is_too_full_do_not_keep_each_other_out()
     {
-        KZConexionDirecta.KeepSeats("localhost", 1);
-        KZConexionDirecta.KeepSeats("first", 4);
-        KZConexionDirecta.KeepSeats("second", 4);
+        KZConexionDirecta.ReserveSeats("localhost", 1);
+        KZConexionDirecta.ReserveSeats("first", 4);
+        KZConexionDirecta.ReserveSeats("second", 4);
         Host(HostKind.Room);
         Assert.Null(new ScriptedClient("first").Enter(4).Reason);
         Assert.Equal(Disconnect_Server_Full, new ScriptedClient("second").Enter(4).Reason);

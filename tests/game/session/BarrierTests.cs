@@ -82,7 +82,7 @@ public class BarrierTests : SessionTest
     [Fact]
     public void A_rooms_match_does_not_begin_with_a_stranger_in_place_of_a_member_who_is_on_the_way()
     {
-        KZ.Online.KZConexionDirecta.KeepSeats("friend", 1);
+        KZ.Online.KZConexionDirecta.ReserveSeats("friend", 1);
         Host(HostKind.Room);
         new ScriptedClient("stranger").Enter().Load();
         Seconds(20);

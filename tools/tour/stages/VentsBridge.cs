@@ -31,7 +31,7 @@ sealed class VentsBridge() : StageCount(Vents.Key, "8 planks left")
 
     void Count()
     {
-        if (!counted && Find.All<FixedJoint>().Count(static nail => nail.Name.StartsWith(KZVentsOleadas.NombreTablon)) >= 8) Happened();
+        if (!counted && Find.All<FixedJoint>().Count(static nail => nail.Name.StartsWith(KZVentsOleadas.PlankPrefix)) >= 8) Happened();
         counted = true;
     }
 }

@@ -7,7 +7,7 @@ namespace KZ.Game;
 /// <summary>Runs the waves on the stage Chute: enemies come through its doors, and open the pit into which they throw somebody.</summary>
 public sealed class KZChuteOleadas : Component
 {
-    public const string Escena = "Chute", NombreTrampilla = "chutes_hatch", NombreCarne = "MeatSpawns";
+    public const string Escena = "Chute", HatchPrefix = "chutes_hatch", SpawnerGroup = "MeatSpawns";
 
     /// <summary>The heights of the tops of catwalk, hatches and walkway.</summary>
     public const float AlturaViga = 1.5f, AlturaTrampilla = 1.3f, AlturaPasarela = 2.5f;
@@ -147,7 +147,7 @@ public sealed class KZChuteOleadas : Component
     static void ReducirCarne()
     {
         foreach (var spawner in Find.All<PoolSpawner>(inactive: true))
-            if (spawner.Transform.Parent.Live()?.Name == NombreCarne)
+            if (spawner.Transform.Parent.Live()?.Name == SpawnerGroup)
                 (spawner.DelayMin, spawner.DelayMax) = (spawner.DelayMin * EsperaCarne, spawner.DelayMax * EsperaCarne);
     }
 
@@ -177,7 +177,7 @@ public sealed class KZChuteOleadas : Component
     {
         foreach (var hinge in Find.All<HingeJoint>())
         {
-            if (!hinge.Name.StartsWith(NombreTrampilla, StringComparison.Ordinal) || _trampillas.Exists(known => known.bisagra == hinge))
+            if (!hinge.Name.StartsWith(HatchPrefix, StringComparison.Ordinal) || _trampillas.Exists(known => known.bisagra == hinge))
                 continue;
 
             var x = hinge.Transform.PointToWorld(hinge.Anchor).X;

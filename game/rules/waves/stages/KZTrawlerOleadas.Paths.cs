@@ -96,11 +96,11 @@ partial class KZTrawlerOleadas
 
     void RecrearEnlaces()
     {
-        QuitarEnlaces();
+        RemoveLinks();
         LinkDecks(_casco.Transform, _enlaces);
     }
 
-    void QuitarEnlaces()
+    void RemoveLinks()
     {
         _enlaces.ForEach(static link => link.Remove());
         _enlaces.Clear();

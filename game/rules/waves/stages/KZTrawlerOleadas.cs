@@ -116,7 +116,7 @@ public sealed partial class KZTrawlerOleadas : Component
         KZWavesHooks.AISpawnInterval = null;
         KZWavesHooks.ResolveAISpawn = null;
         KZWavesHooks.OverrideWave = null;
-        QuitarEnlaces();
+        RemoveLinks();
         if (_malla is { Valid: true }) _malla.Remove();
     }
 

@@ -7,8 +7,8 @@ partial class KZVentsOleadas
     public const float ResistenciaPuente = 25_000;
 
     /// <summary>Name prefixes of the bridge's bodies and of its planks, and the names of the frames at the ends of a span.</summary>
-    public const string NombrePuente = "vents_bridge", NombreTablon = "vents_bridge_deck",
-        NombreMarcoInicial = "vents_bridge_frame_bone_00_boxCollider", NombreMarcoFinal = "vents_bridge_frame_bone_07_boxCollider";
+    public const string BridgePrefix = "vents_bridge", PlankPrefix = "vents_bridge_deck",
+        FirstFrameName = "vents_bridge_frame_bone_00_boxCollider", LastFrameName = "vents_bridge_frame_bone_07_boxCollider";
 
     readonly List<Tablon> _tablones = [];
     readonly List<Bounds> _fijos = [];
@@ -30,13 +30,13 @@ partial class KZVentsOleadas
 
     void BuscarTablones()
     {
-        bridge = Find.All<Body>().FindAll(static body => body.Name.StartsWith(NombrePuente, StringComparison.Ordinal));
-        foreach (var body in bridge.Where(static body => body.Name.StartsWith(NombreTablon, StringComparison.Ordinal)))
+        bridge = Find.All<Body>().FindAll(static body => body.Name.StartsWith(BridgePrefix, StringComparison.Ordinal));
+        foreach (var body in bridge.Where(static body => body.Name.StartsWith(PlankPrefix, StringComparison.Ordinal)))
             if (body.Get<BoxCollider>().Live() is { } box && _tablones.TrueForAll(known => known.rb != body))
                 _tablones.Add(new Tablon(body, box, body.Position));
         if (_fijos.Count > 0) return;
         _fijos.AddRange(Find.All<Collider>()
-            .Where(static frame => !frame.Trigger && (frame.Name.Contains(NombreMarcoInicial) || frame.Name.Contains(NombreMarcoFinal)))
+            .Where(static frame => !frame.Trigger && (frame.Name.Contains(FirstFrameName) || frame.Name.Contains(LastFrameName)))
             .Select(static frame => frame.Bounds).Where(static box => box.Size is { Z: > 1.4f, Y: < 0.3f }));
     }
 

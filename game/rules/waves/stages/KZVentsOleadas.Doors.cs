@@ -4,7 +4,7 @@ namespace KZ.Game;
 partial class KZVentsOleadas
 {
     /// <summary>The name of the collider that bars a doorway.</summary>
-    public const string NombreBloqueo = "ActorBlocker";
+    public const string BlockerName = "ActorBlocker";
 
     /// <summary>Metres from the middle line beyond which a leaf is out of the way.</summary>
     const float OpenBeyond = 1.05f;
@@ -13,10 +13,10 @@ partial class KZVentsOleadas
     readonly List<Collider> _bloqueos = [], leafColliders = [];
 
     /// <summary>Forces the doors open on the side -1 or 1, or with 0 on both.</summary>
-    public void AbrirPuertas(int lado, float segundos)
+    public void AbrirPuertas(int side, float seconds)
     {
         foreach (var door in _puertas)
-            if (door != null && (lado == 0 || SideOf(door.Transform.Position) == Math.Sign(lado))) door.KZForzarAbrir(segundos);
+            if (door != null && (side == 0 || SideOf(door.Transform.Position) == Math.Sign(side))) door.KZForzarAbrir(seconds);
     }
 
     /// <summary>Opens the doors before a wave is announced.</summary>
@@ -30,13 +30,13 @@ partial class KZVentsOleadas
         .FindAll(door => door.Transform.Parent.Live()?.Name == OnTriggerStayApplyForce.SlidingDoor && !_puertas.Contains(door)));
 
     void BuscarBloqueos() => _bloqueos.AddRange(Find.All<Collider>(inactive: true).FindAll(collider =>
-        collider.Name == NombreBloqueo && Vector3.Abs(collider.Bounds.Centre) is { X: > 9.5f and < 11.5f, Z: < 2 }
+        collider.Name == BlockerName && Vector3.Abs(collider.Bounds.Centre) is { X: > 9.5f and < 11.5f, Z: < 2 }
         && !_bloqueos.Contains(collider)));
 
-    bool LadoAbierto(int lado)
+    bool LadoAbierto(int side)
     {
         foreach (var door in _puertas)
-            if (door != null && door.KZAbierta && SideOf(door.Transform.Position) == lado) return true;
+            if (door != null && door.KZAbierta && SideOf(door.Transform.Position) == side) return true;
         return false;
     }
 
