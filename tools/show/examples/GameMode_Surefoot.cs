@@ -16,6 +16,7 @@ public sealed class GameMode_Surefoot() : RaceToScore(Row)
         Crews = 0,
         NeedsRivals = true,
         IsElimination = false,
+        NeedsSteadyGround = false,
         Target = new("MENU_TIME", ModeTarget.Setting.Minutes, 1, 2, 4),
         HasScoreStrip = true,
         HasScoreScreen = true,
