@@ -169,7 +169,7 @@ partial class GameManagerNew
         else if (hasTriggeredFirstKick) OnAllClientsLoaded();
     }
 
-    /// <summary>The join timer has run out: members that still load are kicked first, then the match starts as it is, or not at all.</summary>
+    /// <summary>The join timer has run out: members that still load are kicked first, then the match starts without them or ends.</summary>
     void ForceStartCheck()
     {
         LogLV.LogFormatI("[GAMEMANAGER] ForceStartCheck: Enter");

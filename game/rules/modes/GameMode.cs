@@ -18,7 +18,7 @@ using static Skein.Messaging.MessageCodes;
 
 namespace KZ.Game;
 
-/// <summary>The rules of one stage of a match, on the server. The members stand in the order in which the game manager calls them.</summary>
+/// <summary>The rules of a stage of a match, on the server. Its members stand in the order in which the game manager calls them.</summary>
 public abstract partial class GameMode(ModeRow row)
 {
     const int SpawnTries = 3;

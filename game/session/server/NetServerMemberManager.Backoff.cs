@@ -8,7 +8,7 @@ namespace Skein.Components.Server;
 // the right password always gets in.
 partial class NetServerMemberManager
 {
-    /// <summary>Seconds of the shortest and the longest pause, and those without a failure after which the last pause is forgotten.</summary>
+    /// <summary>Seconds of the shortest and the longest pause, and those after which a pause is forgotten.</summary>
     const double ShortestPause = 1, LongestPause = 10, Forgotten = 60;
 
     readonly Dictionary<string, AnswerQueue> queues = [];
