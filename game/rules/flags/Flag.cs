@@ -5,7 +5,7 @@ using Wire;
 namespace KZ.Gamemodes.CTF;
 
 /// <summary>A crew's flag.</summary>
-public sealed class Flag : Objective
+public sealed class Flag : ModeObjective
 {
     /// <summary>Set on the server once the flag has been captured or lost. From then on it no longer counts.</summary>
     public bool Captured;

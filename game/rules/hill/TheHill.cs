@@ -4,7 +4,7 @@ using Voriz;
 using Wire;
 
 /// <summary>The hill of king of the hill. The server tracks the bruisers on it; every machine shows its owner's colour and score.</summary>
-public sealed class TheHill : Objective
+public sealed class TheHill : ModeObjective
 {
     public const int NoCount = -1;
 

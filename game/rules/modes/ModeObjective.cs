@@ -3,7 +3,7 @@ using Wire;
 namespace KZ.Game;
 
 /// <summary>Base of the hill and the flag: an objective that is replaced when it falls into a kill volume.</summary>
-public abstract class Objective : NetworkBehaviour, IKillTriggered
+public abstract class ModeObjective : NetworkBehaviour, IKillTriggered
 {
     const float LingerSeconds = 5;
 
