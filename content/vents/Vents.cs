@@ -106,7 +106,7 @@ public static class Vents
         stage.Block("Tunnel end", (side * 14.5f, side * EndX), inside, z: 1, tin).Ungrabbable();
         stage.Block("Door rail", (side * (DoorX - 0.14f), side * (DoorX + 0.15f)), above, z: 2.1f, pipe).Ungrabbable();
         stage.SlidingDoor(new(side * DoorX, Top, 0), 2, DoorHeight, Stuff.Tin.Dyed(Coral).Printed(VentsScenery.Gust), GameModeEnum.Waves);
-        stage.Block(KZVentsOleadas.BlockerName, (side * (DoorX + 0.1f), side * (DoorX + 0.25f)), inside, z: 1, tin).Slick().Unseen();
+        stage.Block(KZVentsOleadas.BlockerName, (side * (DoorX + 0.1f), side * (DoorX + 0.25f)), inside, z: 1, tin).Ungrabbable().Unseen();
         return floor;
     }
 

@@ -28,7 +28,7 @@ static class HostLaunch
             Refuse("MENU_START_NOBODY_READY");
             return false;
         }
-        // Or the room would let this machine in during the countdown, and wait for it in its own match.
+        // Stops attempts to join a room: a room could admit this machine during the countdown, and then wait for it.
         KZSalaRed.StopRejoining();
         if (KZSalaRed.PuedeEmpezar(out var reason)) return true;
         KZMenuRed.Aviso(reason);

@@ -44,7 +44,7 @@ public sealed class VentsTests : MatchTest
         Seconds(3);
         Assert.True(Height(blown) < 0.9f);
         Assert.Equal(12, Find.All<FixedJoint>().Count(static nail => nail.Name.StartsWith(KZVentsOleadas.PlankPrefix)));
-        Assert.False(fan.Blows);
+        Assert.False(fan.BlowsUp);
         Assert.Equal(-1, fan.Get<FanAnimator>()!.Pitch);
     }
 
