@@ -15,7 +15,7 @@ public sealed partial class CameraPicture
     /// <summary>Copies the present picture, scaled to fit.</summary>
     public void CopyTo(RenderTarget target)
     {
-        LayShade();
+        ApplyOcclusion();
         target.CopyFrom(gl, (lit ? Surfaces.Light : Surfaces.Shown).Frame, width, height);
     }
 

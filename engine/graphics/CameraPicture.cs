@@ -10,7 +10,7 @@ public sealed partial class CameraPicture
     GL gl = null!;
     bool lit;
     int width, height;
-    Material? shade;
+    Material? occlusion;
 
     internal CameraPicture() { }
 
@@ -36,42 +36,42 @@ public sealed partial class CameraPicture
         width = toWidth;
         height = toHeight;
         lit = light;
-        shade = null;
+        occlusion = null;
     }
 
     /// <summary>
-    /// Draws the ambient occlusion (the shade) with a first material, at half the size. The next step applies it along with its own
+    /// Draws the ambient occlusion with a first material, at half the size. The next step applies it along with its own
     /// work if its shader has the keyword "_SHADED"; otherwise the second material applies it to the whole picture. Both read it as
     /// "second".
     /// </summary>
-    internal void DrawShade(Material first, Material then)
+    internal void DrawOcclusion(Material first, Material then)
     {
-        Surfaces.Shade.Bind(gl, Math.Max(width / 2, 1), Math.Max(height / 2, 1), null);
+        Surfaces.Occlusion.Bind(gl, Math.Max(width / 2, 1), Math.Max(height / 2, 1), null);
         FullScreen.Draw(gl, first, 0, Surfaces.Depth);
-        shade = then;
+        occlusion = then;
     }
 
-    /// <summary>Applies the shade to the picture, unless a step has done so.</summary>
-    internal void LayShade()
+    /// <summary>Applies the ambient occlusion to the picture, unless a step has done so.</summary>
+    internal void ApplyOcclusion()
     {
-        if (shade is null) return;
+        if (occlusion is null) return;
         (lit ? Surfaces.Light : Surfaces.Shown).Bind(gl, width, height, null);
-        FullScreen.Draw(gl, shade, 0, Surfaces.Depth, second: Surfaces.Shade.Colour);
-        shade = null;
+        FullScreen.Draw(gl, occlusion, 0, Surfaces.Depth, second: Surfaces.Occlusion.Colour);
+        occlusion = null;
     }
 
     /// <summary>Draws a material over the whole picture. A shader that reads "source" gets the present picture and replaces it.</summary>
     public void Draw(Material material)
     {
         if (material == null) return;
-        var shaded = shade is not null && material.Shader.Knows(Shaded);
+        var shaded = occlusion is not null && material.Shader.Knows(Shaded);
         material.SetKeyword(Shaded, shaded);
         if (material.Program(Variant.Plain) is not { } program) return;
-        if (shaded) shade = null;
-        LayShade();
+        if (shaded) occlusion = null;
+        ApplyOcclusion();
         if (program.ReadsSource) Surfaces.Swap(lit);
         var (into, from) = lit ? (Surfaces.Light, Surfaces.SpareLight) : (Surfaces.Shown, Surfaces.Spare);
         into.Bind(gl, width, height, null);
-        FullScreen.Draw(gl, material, program.ReadsSource ? from.Colour : 0, Surfaces.Depth, second: shaded ? Surfaces.Shade.Colour : 0);
+        FullScreen.Draw(gl, material, program.ReadsSource ? from.Colour : 0, Surfaces.Depth, second: shaded ? Surfaces.Occlusion.Colour : 0);
     }
 }

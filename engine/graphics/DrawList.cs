@@ -65,7 +65,7 @@ sealed class DrawList
 
     public void Add(Renderer renderer, Mesh mesh, in Matrix4x4 world)
     {
-        if (GpuMesh.Of(gl, mesh, renderer.Shades) is { } copy) Add(renderer, copy, world, renderer.Bounds);
+        if (GpuMesh.Of(gl, mesh, renderer.InShadowMaps) is { } copy) Add(renderer, copy, world, renderer.Bounds);
     }
 
     /// <summary>Adds quads that are made anew for each camera, if they are in view.</summary>
@@ -92,7 +92,7 @@ sealed class DrawList
     {
         if (!Maths.IsFinite(box.Centre + box.Extents))
         {
-            renderer.Tell("its place is no number");
+            renderer.WarnOnce("its place is no number");
             return;
         }
         if (placed == matrices.Length)
@@ -197,7 +197,7 @@ sealed class DrawList
 
     /// <summary>Draws the depths of shadow casters into a shadow map.</summary>
     /// <param name="closer">The matrix of a closer map. What lies wholly in that map is left out.</param>
-    public void Shadows(in Matrix4x4 viewProjection, Casters casters, Matrix4x4? closer = null)
+    public void DrawShadows(in Matrix4x4 viewProjection, Casters casters, Matrix4x4? closer = null)
     {
         // Near its rim both maps are read.
         const float inside = 0.9f;
@@ -218,7 +218,7 @@ sealed class DrawList
     /// <summary>
     /// Depth prepass: draws the depths of the large solid things in the picture, so that surfaces behind them are not lit in vain.
     /// </summary>
-    public void Depths()
+    public void DrawDepths()
     {
         // A share of the picture's height. Smaller things hide less than their draw calls cost.
         const float large = 0.5f;
@@ -246,7 +246,7 @@ sealed class DrawList
     }
 
     /// <summary>Draws the opaque surfaces from front to back, or the transparent ones by queue and from back to front.</summary>
-    public void Surfaces(in Matrix4x4 viewProjection, Vector3 eye, Vector3 forward, bool transparent, Variant use)
+    public void DrawSurfaces(in Matrix4x4 viewProjection, Vector3 eye, Vector3 forward, bool transparent, Variant use)
     {
         SetFrustum(viewProjection);
         var found = 0;

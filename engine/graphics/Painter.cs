@@ -46,7 +46,7 @@ static class Painter
     }
 
     /// <summary>Draws the opaque surfaces of the current camera again, into the bound targets.</summary>
-    public static void DrawGBuffer(GL gl, Camera camera) => Surfaces(gl, camera, view.ViewProjection, transparent: false, Variant.GBuffer);
+    public static void DrawGBuffer(GL gl, Camera camera) => DrawSurfaces(gl, camera, view.ViewProjection, transparent: false, Variant.GBuffer);
 
     /// <summary>Draws one camera now, with its image steps.</summary>
     public static void Draw(Camera camera)
@@ -119,7 +119,7 @@ static class Painter
         // A smaller world has surfaces of its own, so that neither these nor the window's are resized within a frame.
         var scale = camera.DrawsOver || camera.Target != null ? 1 : PictureSettings.RenderScale;
         var (world, wide, high) = scale < 1 ? (SmallWorld, Scaled(width), Scaled(height)) : (into, width, height);
-        var seen = Look(camera, wide, high);
+        var seen = SetView(camera, wide, high);
         List.Gather(gl, camera, seen);
         if (!camera.DrawsOver || !List.Empty) Lights.Draw(gl, List, camera);
         // Sent again, because the shadow maps were drawn with other views.
@@ -133,7 +133,7 @@ static class Painter
             view.Screen = Pixels(width, height);
             CameraBlock.Send(gl, view);
         }
-        Quads(gl, camera, into, seen, width, height);
+        DrawQuads(gl, camera, into, seen, width, height);
         camera.TellAfter();
         return true;
 
@@ -147,8 +147,8 @@ static class Painter
         DrawState.Set(gl, 1, 0, true, 2);
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(camera.Stacked ? ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit);
-        Surfaces(gl, camera, seen, transparent: false);
-        Surfaces(gl, camera, seen, transparent: true);
+        DrawSurfaces(gl, camera, seen, transparent: false);
+        DrawSurfaces(gl, camera, seen, transparent: true);
     }
 
     static void DrawWorld(GL gl, Camera camera, CameraSurfaces into, in Matrix4x4 seen, int width, int height)
@@ -164,22 +164,22 @@ static class Painter
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         gl.ColorMask(false, false, false, false);
-        List.Depths();
+        List.DrawDepths();
         gl.ColorMask(true, true, true, true);
-        Surfaces(gl, camera, seen, transparent: false);
+        DrawSurfaces(gl, camera, seen, transparent: false);
         if (camera.Backdrop == Backdrop.Sky && Surroundings.Sky is { } sky) FullScreen.Draw(gl, sky, behind: true);
         if (samples > 1) into.Samples.Resolve(gl, into.Light, into.Depth);
         RenderFeature.DrawAll(Picture);
-        Picture.LayShade();
+        Picture.ApplyOcclusion();
         if (List.LooksBehind()) into.KeepOpaque(gl, width, height);
         into.Light.Bind(gl, width, height, into.Depth);
-        Surfaces(gl, camera, seen, transparent: true);
+        DrawSurfaces(gl, camera, seen, transparent: true);
         Finish(gl, camera, into, width, height);
     }
 
     static Vector4 Pixels(int width, int height) => new(width, height, 1f / width, 1f / height);
 
-    static Matrix4x4 Look(Camera camera, int width, int height)
+    static Matrix4x4 SetView(Camera camera, int width, int height)
     {
         var eye = camera.Transform.DrawnPosition;
         var forward = Vector3.Transform(Vector3.UnitZ, camera.Transform.DrawnRotation);
@@ -204,12 +204,12 @@ static class Painter
         Vector4 Corner(float x, float y) => new((camera.ViewToWorld(new Vector3(x, y, camera.Far)) - eye) / camera.Far, 0);
     }
 
-    static void Surfaces(GL gl, Camera camera, in Matrix4x4 seen, bool transparent, Variant use = Variant.Plain)
+    static void DrawSurfaces(GL gl, Camera camera, in Matrix4x4 seen, bool transparent, Variant use = Variant.Plain)
     {
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         Lights.Bind(gl);
-        List.Surfaces(seen, camera.Transform.DrawnPosition, new Vector3(view.Gaze.X, view.Gaze.Y, view.Gaze.Z), transparent, use);
+        List.DrawSurfaces(seen, camera.Transform.DrawnPosition, new Vector3(view.Gaze.X, view.Gaze.Y, view.Gaze.Z), transparent, use);
     }
 
     /// <summary>Turns light into the finished picture: blur, bloom, tone mapping, antialiasing.</summary>
@@ -230,7 +230,7 @@ static class Painter
     }
 
     /// <summary>Draws what keeps its colours: canvases in the world, the blur behind menus, this camera's canvases, debug lines.</summary>
-    static void Quads(GL gl, Camera camera, CameraSurfaces into, in Matrix4x4 seen, int width, int height)
+    static void DrawQuads(GL gl, Camera camera, CameraSurfaces into, in Matrix4x4 seen, int width, int height)
     {
         SortQuads();
         var plain = FullScreen.Of("Quads");

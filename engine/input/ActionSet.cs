@@ -150,14 +150,14 @@ public class ActionSet : IDisposable
     }
 
     /// <summary>Called when a device was added: the sets without a user listen to it too.</summary>
-    internal static void Enter(InputDevice device)
+    internal static void OnDeviceAdded(InputDevice device)
     {
         foreach (var set in ownerless)
             if (set.devices is null || set.devices.Contains(device)) set.Attach(device);
     }
 
     /// <summary>Called when a device was removed.</summary>
-    internal static void Leave(InputDevice device) => Forget(device, static _ => true);
+    internal static void OnDeviceRemoved(InputDevice device) => Forget(device, static _ => true);
 
     internal static void Reset() => ownerless.Clear();
 

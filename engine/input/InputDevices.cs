@@ -200,13 +200,13 @@ public static class InputDevices
         device.Present = true;
         present.Add(device);
         RefreshLists();
-        ActionSet.Enter(device);
+        ActionSet.OnDeviceAdded(device);
     }
 
     // Its actions end first, so that the last state does not look like a player who lets go.
     static void Leave(InputDevice device)
     {
-        ActionSet.Leave(device);
+        ActionSet.OnDeviceRemoved(device);
         device.PrepareRest();
         Deliver(device);
         (device as Gamepad)?.Rumble(0, 0);

@@ -14,7 +14,7 @@ public sealed class NavHole : Component
     /// <summary>A serial number that is new each time a hole is opened or closed.</summary>
     internal int Serial { get; set; }
 
-    internal void Meet(NavInstance instance)
+    internal void CutInto(NavInstance instance)
     {
         if (!Matrix4x4.Invert(instance.ToWorldMatrix(), out var toMesh)) return;
         var box = Matrix4x4.CreateScale(Size) * Transform.WorldMatrix * toMesh;

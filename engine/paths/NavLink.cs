@@ -55,7 +55,7 @@ public sealed class NavLink
     internal (NavPlace Start, NavPlace End) Places => (start.Hold()!.Value, end.Hold()!.Value);
 
     /// <summary>Called when a mesh has been added, which may be the one that an end was meant for.</summary>
-    internal void Meet(NavInstance instance)
+    internal void OnMeshAdded(NavInstance instance)
     {
         start.Meet(instance);
         end.Meet(instance);

@@ -181,7 +181,7 @@ public static class NavMesh
     static NavInstance Add(NavInstance instance)
     {
         Instances.Add(instance);
-        foreach (var link in AllLinks) link.Meet(instance);
+        foreach (var link in AllLinks) link.OnMeshAdded(instance);
         holesChanged = true;
         return instance;
     }
@@ -194,7 +194,7 @@ public static class NavMesh
         foreach (var instance in Instances)
         {
             foreach (var hole in Holes)
-                if (hole.Serial > instance.LastHole) hole.Meet(instance);
+                if (hole.Serial > instance.LastHole) hole.CutInto(instance);
             instance.LastHole = lastHole;
         }
         foreach (var instance in Instances)

@@ -217,7 +217,7 @@ public sealed partial class Body
     /// Restores the body's pose when its parent's transform has moved it. Only a kinematic body that has no target follows its
     /// parent.
     /// </summary>
-    internal void KeepPose()
+    internal void RestorePose()
     {
         if (!disturbed) return;
         disturbed = false;
@@ -384,7 +384,7 @@ public sealed partial class Body
         if (Simulation.Writing)
         {
             _ = Transform.WorldMatrix;
-            if (Rigid is null || ReferenceEquals(Simulation.Written, this)) return;
+            if (Rigid is null || ReferenceEquals(Simulation.WrittenBody, this)) return;
             if (!kinematic || Simulation.Stepping(PreparedIn) && travels)
             {
                 if (disturbed) return;

@@ -245,7 +245,7 @@ public sealed partial class Body : Component
         if (Destroyed || !Validation.Check(this, Maths.IsFinite(position) && Maths.IsFinite(rotation), "pose")) return;
         Simulation.ApplyChanges();
         Simulation.Write(this, position, rotation);
-        Simulation.KeepOthers();
+        Simulation.RestoreDisturbedPoses();
         current = previous = new Pose(Transform.Position, Transform.Rotation);
         Transform.ClearDrawn();
         poseWritten = true;

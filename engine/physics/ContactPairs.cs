@@ -58,7 +58,7 @@ static class ContactPairs
     }
 
     /// <summary>Updates the pairs and raises their end, begin and stay callbacks, in this order.</summary>
-    public static void Tell(World world, long step)
+    public static void Notify(World world, long step)
     {
         Collect(world, step);
         Overlaps(world, step);
@@ -68,7 +68,7 @@ static class ContactPairs
         {
             var pair = All[i];
             if (pair.Seen == step) (pair.Told ? Staying : Begun).Add(pair);
-            else if (!Rests(pair))
+            else if (!GoesOnAsleep(pair))
             {
                 Pairs.Remove(pair.Key);
                 Ended.Add(pair);
@@ -81,19 +81,19 @@ static class ContactPairs
         foreach (var pair in Ended)
         {
             pair.Count = 0;
-            if (pair.Overlap) Tell(pair, static (component, other) => component.TellTriggerExited(other));
-            else Tell(pair, static (component, contact) => component.TellContactEnded(contact));
+            if (pair.Overlap) Notify(pair, static (component, other) => component.TellTriggerExited(other));
+            else Notify(pair, static (component, contact) => component.TellContactEnded(contact));
         }
         foreach (var pair in Begun)
         {
             pair.Told = true;
-            if (pair.Overlap) Tell(pair, static (component, other) => component.TellTriggerEntered(other));
-            else Tell(pair, static (component, contact) => component.TellContactBegan(contact));
+            if (pair.Overlap) Notify(pair, static (component, other) => component.TellTriggerEntered(other));
+            else Notify(pair, static (component, contact) => component.TellContactBegan(contact));
         }
         foreach (var pair in Staying)
         {
-            if (pair.Overlap) Tell(pair, static (component, other) => component.TellTriggerStay(other));
-            else Tell(pair, static (component, contact) => component.TellContactStay(contact));
+            if (pair.Overlap) Notify(pair, static (component, other) => component.TellTriggerStay(other));
+            else Notify(pair, static (component, contact) => component.TellContactStay(contact));
         }
 
         foreach (var pair in Ended)
@@ -108,7 +108,7 @@ static class ContactPairs
     }
 
     /// <summary>Whether a contact goes on although the solver does not report it, because both sides sleep.</summary>
-    static bool Rests(Pair pair) =>
+    static bool GoesOnAsleep(Pair pair) =>
         !pair.Overlap && Still(pair.A, pair.BodyA) && Still(pair.B, pair.BodyB) && PairFilter.Allows(pair.A, pair.B);
 
     static bool Still(Collider collider, Body? body) =>
@@ -126,7 +126,7 @@ static class ContactPairs
             var centre = CentreOf(a, data.Body1.Data.Position);
             var touching = SpeculativeContacts.Touching(ref data, centre, CentreOf(b, data.Body2.Data.Position));
             if (touching == 0) continue;
-            var pair = See(a, b, false, step);
+            var pair = RefreshPair(a, b, false, step);
             // The record keeps the order in which its two colliders first met.
             var turned = !ReferenceEquals(pair.A, a);
             for (var slot = 0; slot < Contact.MostPoints; slot++)
@@ -206,10 +206,10 @@ static class ContactPairs
         var b = other.Rigid!;
         // Most colliders in a wide trigger lie well inside it, which is quick to see.
         if (form is BoxForm wide && wide.Holds(shape.WorldBoundingBox, a.Position, a.Orientation)
-            || NarrowPhase.Overlap(form, shape, a.Orientation, b.Orientation, a.Position, b.Position)) See(trigger, other, true, step);
+            || NarrowPhase.Overlap(form, shape, a.Orientation, b.Orientation, a.Position, b.Position)) RefreshPair(trigger, other, true, step);
     }
 
-    static Pair See(Collider a, Collider b, bool overlap, long step)
+    static Pair RefreshPair(Collider a, Collider b, bool overlap, long step)
     {
         var key = KeyOf(a, b);
         ref var pair = ref CollectionsMarshal.GetValueRefOrAddDefault(Pairs, key, out var known);
@@ -245,31 +245,31 @@ static class ContactPairs
     // A body that slept until it was hit was not prepared for this step, and had no velocity.
     static Vector3 VelocityOf(Body? body, long step) => body is not null && body.PreparedIn == step ? body.VelocityBefore : Vector3.Zero;
 
-    static void Tell(Pair pair, Action<Component, Collider> call)
+    static void Notify(Pair pair, Action<Component, Collider> call)
     {
         var (a, b, bodyA, bodyB) = (pair.A, pair.B, pair.BodyA, pair.BodyB);
         if (!a.Reported || !b.Reported) return;
-        Tell(a, bodyA, triggers: true, b, call);
-        Tell(b, bodyB, triggers: true, a, call);
+        Notify(a, bodyA, triggers: true, b, call);
+        Notify(b, bodyB, triggers: true, a, call);
     }
 
-    static void Tell(Pair pair, Action<Component, Contact> call)
+    static void Notify(Pair pair, Action<Component, Contact> call)
     {
         var (a, b, bodyA, bodyB) = (pair.A, pair.B, pair.BodyA, pair.BodyB);
         var toA = new Contact(a, b, bodyB, pair.Approach, pair.Points.AsSpan(0, pair.Count), 1);
         var toB = new Contact(b, a, bodyA, -pair.Approach, pair.Points.AsSpan(0, pair.Count), -1);
-        Tell(a, bodyA, triggers: false, toA, call);
-        Tell(b, bodyB, triggers: false, toB, call);
+        Notify(a, bodyA, triggers: false, toA, call);
+        Notify(b, bodyB, triggers: false, toB, call);
     }
 
     /// <summary>Calls the components of the collider's object and of its body's object, disabled ones too.</summary>
-    static void Tell<T>(Collider own, Body? body, bool triggers, T notice, Action<Component, T> call)
+    static void Notify<T>(Collider own, Body? body, bool triggers, T notice, Action<Component, T> call)
     {
-        Tell(own.GameObject, triggers, notice, call);
-        if (body is not null && !ReferenceEquals(body.GameObject, own.GameObject)) Tell(body.GameObject, triggers, notice, call);
+        Notify(own.GameObject, triggers, notice, call);
+        if (body is not null && !ReferenceEquals(body.GameObject, own.GameObject)) Notify(body.GameObject, triggers, notice, call);
     }
 
-    static void Tell<T>(GameObject thing, bool triggers, T notice, Action<Component, T> call)
+    static void Notify<T>(GameObject thing, bool triggers, T notice, Action<Component, T> call)
     {
         var components = thing.Components;
         for (var i = 0; i < components.Count && thing.Active; i++)

@@ -26,9 +26,9 @@ public static partial class Physics
         float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
     {
         hit = default;
-        if (!Ask(origin, direction, length, layers, triggers)) return false;
+        if (!BeginQuery(origin, direction, length, layers, triggers)) return false;
         var tree = Simulation.World.DynamicTree;
-        if (!tree.RayCast(origin, way, Reach(length), Wanted, null, out var proxy, out var normal, out var distance)) return false;
+        if (!tree.RayCast(origin, way, LimitLength(length), Wanted, null, out var proxy, out var normal, out var distance)) return false;
         hit = HitOf(((IForm)proxy!).Collider, origin + way * distance, normal, distance);
         return true;
     }
@@ -43,7 +43,7 @@ public static partial class Physics
         float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
     {
         CollectRay(origin, direction, length, layers, triggers);
-        return Give(into);
+        return CopyHits(into);
     }
 
     /// <summary>Finds all colliders along a ray, nearest first, each once, however many there are. The list is cleared first.</summary>
@@ -52,7 +52,7 @@ public static partial class Physics
         float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
     {
         CollectRay(origin, direction, length, layers, triggers);
-        return Give(into);
+        return CopyHits(into);
     }
 
     /// <summary>Finds all colliders that a moving sphere meets, nearest first; those in which it starts have the distance 0.</summary>
@@ -61,7 +61,7 @@ public static partial class Physics
         float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
     {
         CollectSphere(origin, radius, direction, length, layers, triggers);
-        return Give(into);
+        return CopyHits(into);
     }
 
     /// <summary>Finds all colliders that a moving sphere meets, however many there are. The list is cleared first.</summary>
@@ -70,7 +70,7 @@ public static partial class Physics
         float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
     {
         CollectSphere(origin, radius, direction, length, layers, triggers);
-        return Give(into);
+        return CopyHits(into);
     }
 
     /// <summary>Finds the colliders that overlap a rotated box, each once. Gives their number, at most the buffer's length.</summary>
@@ -142,7 +142,7 @@ public static partial class Physics
     static int Overlap<T>(in T support, Vector3 centre, Quaternion rotation, Span<Collider> into, int layers, bool triggers)
         where T : ISupportMappable
     {
-        if (!Ask(centre, Vector3.UnitY, 0, layers, triggers)) return 0;
+        if (!BeginQuery(centre, Vector3.UnitY, 0, layers, triggers)) return 0;
         var turn = rotation.ToSolver();
         ShapeHelper.CalculateBoundingBox(support, turn, centre, out var bounds);
         Simulation.World.DynamicTree.Query(Near, bounds);
@@ -161,7 +161,7 @@ public static partial class Physics
         return count;
     }
 
-    static bool Ask(Vector3 origin, Vector3 direction, float length, int layers, bool triggers)
+    static bool BeginQuery(Vector3 origin, Vector3 direction, float length, int layers, bool triggers)
     {
         if (!Maths.IsFinite(origin) || !Maths.IsFinite(direction) || !(length >= 0)) return false;
         Simulation.ApplyChanges();
@@ -173,7 +173,7 @@ public static partial class Physics
     }
 
     // Casts become inaccurate over long distances; nothing is simulated further out than this.
-    static float Reach(float length) => Math.Min(length, 200_000);
+    static float LimitLength(float length) => Math.Min(length, 200_000);
 
     static bool Wanted(IDynamicTreeProxy? proxy) =>
         proxy is IForm { Collider: var collider }
@@ -182,8 +182,8 @@ public static partial class Physics
 
     static void CollectRay(Vector3 origin, Vector3 direction, float length, int layers, bool triggers)
     {
-        if (!Ask(origin, direction, length, layers, triggers)) return;
-        Simulation.World.DynamicTree.RayCast(origin, way, Reach(length), Wanted, static hit =>
+        if (!BeginQuery(origin, direction, length, layers, triggers)) return;
+        Simulation.World.DynamicTree.RayCast(origin, way, LimitLength(length), Wanted, static hit =>
         {
             Add(((IForm)hit.Entity!).Collider, from + way * hit.Lambda, hit.Normal, hit.Lambda);
             return false;
@@ -192,8 +192,8 @@ public static partial class Physics
 
     static void CollectSphere(Vector3 origin, float radius, Vector3 direction, float length, int layers, bool triggers)
     {
-        if (!float.IsFinite(radius) || !Ask(origin, direction, length, layers, triggers)) return;
-        Simulation.World.DynamicTree.SweepCastSphere(Math.Max(radius, 1e-4f), origin, way, Reach(length), Wanted, static hit =>
+        if (!float.IsFinite(radius) || !BeginQuery(origin, direction, length, layers, triggers)) return;
+        Simulation.World.DynamicTree.SweepCastSphere(Math.Max(radius, 1e-4f), origin, way, LimitLength(length), Wanted, static hit =>
         {
             var started = hit.Lambda <= 0;
             Add(((IForm)hit.Entity!).Collider, started ? from : hit.PointB, started ? -way : -(Vector3)hit.Normal, hit.Lambda);
@@ -217,7 +217,7 @@ public static partial class Physics
     static RayHit HitOf(Collider collider, Vector3 point, Vector3 normal, float distance) =>
         new(point, normal, distance, collider, collider.Host);
 
-    static int Give(Span<RayHit> into)
+    static int CopyHits(Span<RayHit> into)
     {
         Hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         var count = Math.Min(Hits.Count, into.Length);
@@ -226,7 +226,7 @@ public static partial class Physics
         return count;
     }
 
-    static int Give(List<RayHit> into)
+    static int CopyHits(List<RayHit> into)
     {
         Hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         into.Clear();

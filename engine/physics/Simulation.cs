@@ -29,16 +29,16 @@ static class Simulation
     /// <summary>Kinematic bodies with children that have been given a target for the next step.</summary>
     public static readonly List<Body> Carriers = [];
 
-    static readonly List<Body> Drawn = [];
-    static readonly List<Body> Stepped = [];
+    static readonly List<Body> InterpolatedBodies = [];
+    static readonly List<Body> SteppedBodies = [];
     static readonly Dictionary<ulong, Collider> Owners = [];
-    static readonly List<Arbiter> Parted = [];
+    static readonly List<Arbiter> EndedContacts = [];
 
     /// <summary>The body whose pose is being written to its transform.</summary>
-    public static Body? Written { get; private set; }
+    public static Body? WrittenBody { get; private set; }
 
     /// <summary>Whether poses are being written to transforms, so that bodies must not react to their moving.</summary>
-    public static bool Writing => Written is not null;
+    public static bool Writing => WrittenBody is not null;
 
     public static World World => world ??= Create();
 
@@ -165,36 +165,36 @@ static class Simulation
         world.Step(Clock.Step, Physics.Parallel && world.RigidBodies.ActiveCount >= WorthThreads);
         JointLoads.Project();
 
-        foreach (var body in Stepped) body.StopIfAsleep();
-        Stepped.Clear();
+        foreach (var body in SteppedBodies) body.StopIfAsleep();
+        SteppedBodies.Clear();
         foreach (var rigid in world.RigidBodies.Active)
-            if (rigid.Tag is Body body) Stepped.Add(body);
+            if (rigid.Tag is Body body) SteppedBodies.Add(body);
         writingStep = true;
-        foreach (var body in Stepped) body.AfterStep(step);
-        KeepOthers();
+        foreach (var body in SteppedBodies) body.AfterStep(step);
+        RestoreDisturbedPoses();
         writingStep = false;
-        foreach (var body in Stepped)
+        foreach (var body in SteppedBodies)
         {
             if (body.Interpolated) continue;
             body.Interpolated = true;
-            Drawn.Add(body);
+            InterpolatedBodies.Add(body);
         }
 
         JointLoads.BreakOverloaded();
-        ContactPairs.Tell(world, step);
+        ContactPairs.Notify(world, step);
     }
 
     /// <summary>Interpolates the drawn poses of everything that moves.</summary>
     public static void Draw()
     {
         var kept = 0;
-        for (var i = 0; i < Drawn.Count; i++)
+        for (var i = 0; i < InterpolatedBodies.Count; i++)
         {
-            var body = Drawn[i];
+            var body = InterpolatedBodies[i];
             body.Interpolated = body.Draw(step, Clock.StepFraction);
-            if (body.Interpolated) Drawn[kept++] = body;
+            if (body.Interpolated) InterpolatedBodies[kept++] = body;
         }
-        Drawn.RemoveRange(kept, Drawn.Count - kept);
+        InterpolatedBodies.RemoveRange(kept, InterpolatedBodies.Count - kept);
     }
 
     /// <summary>Called at the end of a frame: destroys broken joints, and applies what code has moved.</summary>
@@ -206,20 +206,20 @@ static class Simulation
     }
 
     /// <summary>Restores the poses of bodies that a parent's transform has moved along.</summary>
-    public static void KeepOthers()
+    public static void RestoreDisturbedPoses()
     {
-        for (var i = 0; i < Disturbed.Count; i++) Disturbed[i].KeepPose();
+        for (var i = 0; i < Disturbed.Count; i++) Disturbed[i].RestorePose();
         Disturbed.Clear();
     }
 
     /// <summary>Writes a pose to the transform of a body, which does not react to it.</summary>
     public static void Write(Body body, Vector3 position, Quaternion rotation)
     {
-        var outer = Written;
-        Written = body;
+        var outer = WrittenBody;
+        WrittenBody = body;
         body.Transform.SetPose(position, rotation);
         _ = body.Transform.WorldMatrix;
-        Written = outer;
+        WrittenBody = outer;
     }
 
     /// <summary>Updates the bounding boxes of a body that was moved past the solver's own setters, so that queries find it.</summary>
@@ -305,10 +305,10 @@ static class Simulation
         foreach (var arbiter in rigid.Contacts)
         {
             var key = arbiter.Handle.Data.Key;
-            if (OwnerOf(key.Key1) is { } a && OwnerOf(key.Key2) is { } b && !PairFilter.Allows(a, b)) Parted.Add(arbiter);
+            if (OwnerOf(key.Key1) is { } a && OwnerOf(key.Key2) is { } b && !PairFilter.Allows(a, b)) EndedContacts.Add(arbiter);
         }
-        foreach (var arbiter in Parted) World.Remove(arbiter);
-        Parted.Clear();
+        foreach (var arbiter in EndedContacts) World.Remove(arbiter);
+        EndedContacts.Clear();
     }
 
     /// <summary>Clears a destroyed collider from the lists of those that ignored it.</summary>
@@ -357,17 +357,17 @@ static class Simulation
         world = null;
         step = 0;
         applying = writingStep = false;
-        Written = null;
+        WrittenBody = null;
         QueuedColliders.Clear();
         QueuedBodies.Clear();
         QueuedJoints.Clear();
         Woken.Clear();
         Disturbed.Clear();
         Carriers.Clear();
-        Drawn.Clear();
-        Stepped.Clear();
+        InterpolatedBodies.Clear();
+        SteppedBodies.Clear();
         Owners.Clear();
-        Parted.Clear();
+        EndedContacts.Clear();
         ContactPairs.Reset();
         SpeculativeContacts.Reset();
         JointLoads.Reset();

@@ -143,7 +143,7 @@ sealed class LampShadows
             gl.Enable(EnableCap.PolygonOffsetFill);
             gl.PolygonOffset(2, 4);
             eyeBlock.Send(gl, new CameraData { ViewProjection = matrix });
-            list.Shadows(matrix, Casters.All);
+            list.DrawShadows(matrix, Casters.All);
             gl.Disable(EnableCap.PolygonOffsetFill);
             data.LampMatrices[tiles] = matrix;
             data.LampTiles[tiles++] = new Vector4(x, y, size, size) / atlas;

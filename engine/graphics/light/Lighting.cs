@@ -147,7 +147,7 @@ sealed class Lighting
             gl.Enable(EnableCap.PolygonOffsetFill);
             gl.PolygonOffset(1.5f, 2);
             eyeBlock.Send(gl, new CameraData { ViewProjection = matrix });
-            list.Shadows(matrix, casters, closer);
+            list.DrawShadows(matrix, casters, closer);
             gl.Disable(EnableCap.PolygonOffsetFill);
             gl.Disable(EnableCap.ScissorTest);
             return (matrix, half, wide);
@@ -174,7 +174,7 @@ sealed class Lighting
         gl.ClearDepth(1.0);
         gl.DepthFunc(DepthFunction.Greater);
         eyeBlock.Send(gl, new CameraData { ViewProjection = matrix });
-        list.Shadows(matrix, Casters.Action);
+        list.DrawShadows(matrix, Casters.Action);
         gl.DepthFunc(DepthFunction.Lequal);
         // The wide blur is made here, so that surfaces need only read one point.
         const float reach = 1f / MostGround;

@@ -74,7 +74,7 @@ public abstract class Renderer : Component
     public bool ShadesGround { get; set; }
 
     /// <summary>Whether it is drawn into any shadow map.</summary>
-    internal bool Shades => CastsShadows || ShadesGround;
+    internal bool InShadowMaps => CastsShadows || ShadesGround;
 
     /// <summary>The box around what is drawn, in world space.</summary>
     public abstract Bounds Bounds { get; }
@@ -106,7 +106,7 @@ public abstract class Renderer : Component
     internal abstract void Collect(DrawList into);
 
     /// <summary>Logs once why the thing is left out.</summary>
-    internal void Tell(string fault)
+    internal void WarnOnce(string fault)
     {
         if (told) return;
         told = true;

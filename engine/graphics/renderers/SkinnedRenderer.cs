@@ -88,7 +88,7 @@ public sealed class SkinnedRenderer : Renderer
     internal override void Collect(DrawList into)
     {
         if (Mesh == null || Gpu.Gl is not { } gl) return;
-        var drawn = Mesh.BlendShapes.Length > 0 && Shape(gl) is { } own ? own : GpuMesh.Of(gl, Mesh, Shades);
+        var drawn = Mesh.BlendShapes.Length > 0 && Shape(gl) is { } own ? own : GpuMesh.Of(gl, Mesh, InShadowMaps);
         if (drawn is null) return;
         // All cameras of a drawing show the same pose.
         if (boxOf != Painter.Drawing) (box, boxOf) = (Bounds, Painter.Drawing);

@@ -11,7 +11,7 @@ public struct EffectValue
     public static implicit operator EffectValue(float value) => new() { Value = value, Overridden = true };
     public static implicit operator float(EffectValue value) => value.Value;
 
-    internal readonly void Over(ref float value)
+    internal readonly void ApplyTo(ref float value)
     {
         if (Overridden) value = Value;
     }
@@ -24,14 +24,14 @@ public abstract class Effect
     public bool Active { get; set; } = true;
 
     internal Effect Copy() => (Effect)MemberwiseClone();
-    internal abstract void Over(ref EffectSum sum);
+    internal abstract void ApplyTo(ref EffectSum sum);
 }
 
 /// <summary>Film grain, from 0 to 1.</summary>
 public sealed class Grain : Effect
 {
     public EffectValue Intensity;
-    internal override void Over(ref EffectSum sum) => Intensity.Over(ref sum.Grain);
+    internal override void ApplyTo(ref EffectSum sum) => Intensity.ApplyTo(ref sum.Grain);
 }
 
 /// <summary>Blurs the distance: from where the blur starts to where it is full, in metres.</summary>
@@ -39,10 +39,10 @@ public sealed class DepthOfField : Effect
 {
     public EffectValue Start, End;
 
-    internal override void Over(ref EffectSum sum)
+    internal override void ApplyTo(ref EffectSum sum)
     {
-        Start.Over(ref sum.BlurStart);
-        End.Over(ref sum.BlurEnd);
+        Start.ApplyTo(ref sum.BlurStart);
+        End.ApplyTo(ref sum.BlurEnd);
     }
 }
 
@@ -51,10 +51,10 @@ public sealed class Bloom : Effect
 {
     public EffectValue Intensity, Threshold;
 
-    internal override void Over(ref EffectSum sum)
+    internal override void ApplyTo(ref EffectSum sum)
     {
-        Intensity.Over(ref sum.Bloom);
-        Threshold.Over(ref sum.Threshold);
+        Intensity.ApplyTo(ref sum.Bloom);
+        Threshold.ApplyTo(ref sum.Threshold);
     }
 }
 
@@ -62,21 +62,21 @@ public sealed class Bloom : Effect
 public sealed class ColourFringe : Effect
 {
     public EffectValue Intensity;
-    internal override void Over(ref EffectSum sum) => Intensity.Over(ref sum.Fringe);
+    internal override void ApplyTo(ref EffectSum sum) => Intensity.ApplyTo(ref sum.Fringe);
 }
 
 /// <summary>Darker corners, from 0 to 1.</summary>
 public sealed class Vignette : Effect
 {
     public EffectValue Intensity;
-    internal override void Over(ref EffectSum sum) => Intensity.Over(ref sum.Vignette);
+    internal override void ApplyTo(ref EffectSum sum) => Intensity.ApplyTo(ref sum.Vignette);
 }
 
 /// <summary>The exposure in stops: 1 is twice the light.</summary>
 public sealed class Exposure : Effect
 {
     public EffectValue Stops;
-    internal override void Over(ref EffectSum sum) => Stops.Over(ref sum.Stops);
+    internal override void ApplyTo(ref EffectSum sum) => Stops.ApplyTo(ref sum.Stops);
 }
 
 /// <summary>The effects of all volumes together, as they apply to one camera.</summary>
@@ -101,6 +101,6 @@ struct EffectSum
     {
         if (profile == null) return;
         foreach (var effect in profile.Effects)
-            if (effect.Active) effect.Over(ref this);
+            if (effect.Active) effect.ApplyTo(ref this);
     }
 }

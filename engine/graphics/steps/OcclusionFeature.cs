@@ -5,5 +5,5 @@ sealed class OcclusionFeature : RenderFeature
 {
     public OcclusionFeature() => (Name, Place) = (Occlusion, 430);
 
-    public override void Draw(CameraPicture picture) => picture.DrawShade(FullScreen.Of("Occlusion"), FullScreen.Of("Occlude"));
+    public override void Draw(CameraPicture picture) => picture.DrawOcclusion(FullScreen.Of("Occlusion"), FullScreen.Of("Occlude"));
 }

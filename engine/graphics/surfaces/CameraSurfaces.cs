@@ -20,7 +20,7 @@ sealed class CameraSurfaces : IGpuOwned
     public Surface Shown = new(InternalFormat.Rgba8), Spare = new(InternalFormat.Rgba8);
 
     /// <summary>The ambient occlusion, at half the size.</summary>
-    public readonly Surface Shade = new(InternalFormat.RG16f);
+    public readonly Surface Occlusion = new(InternalFormat.RG16f);
 
     /// <summary>The blurred pictures: for the distance, for the bloom of bright things, for the game behind menus.</summary>
     public readonly BlurChain Far = new(InternalFormat.Rgba16f), Glow = new(InternalFormat.Rgba16f), Behind = new(InternalFormat.Rgba8);
@@ -84,7 +84,7 @@ sealed class CameraSurfaces : IGpuOwned
         opaqueDepth.Free();
         Shown.Free();
         Spare.Free();
-        Shade.Free();
+        Occlusion.Free();
         Outlines.Free();
         Far.Free();
         Glow.Free();

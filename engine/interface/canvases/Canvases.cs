@@ -110,7 +110,7 @@ static class Canvases
                 into.Add(new Hit(graphic.GameObject, graphic, layer.Canvas, screen, distance));
                 if (onlyFirst && layer.Root.Mode != CanvasMode.World) return;
             }
-            if (layer.Root.Mode == CanvasMode.World) SinkBehindNearer(into, first);
+            if (layer.Root.Mode == CanvasMode.World) SortByDistance(into, first);
         }
 
         static bool Open(ControlGroup? group)
@@ -122,7 +122,7 @@ static class Canvases
     }
 
     // Sorts the hits on canvases in the world by distance.
-    static void SinkBehindNearer(List<Hit> hits, int first)
+    static void SortByDistance(List<Hit> hits, int first)
     {
         for (var i = first; i < hits.Count; i++)
         {

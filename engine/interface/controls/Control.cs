@@ -136,7 +136,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         foreach (var other in Live)
         {
             if (ReferenceEquals(other, this) || other.mode == NavigationMode.None || other.OnScreen(this) is not { } rect) continue;
-            if (Way(own, rect, direction) is not { } way || way >= least || !other.IsInteractable) continue;
+            if (DistanceTowards(own, rect, direction) is not { } way || way >= least || !other.IsInteractable) continue;
             best = other;
             least = way;
         }
@@ -217,7 +217,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
     protected override void OnDisabled()
     {
         Live.Remove(this);
-        if (!GameObject.Active || GameObject.BeingDestroyed) EventSystem.Lost(GameObject);
+        if (!GameObject.Active || GameObject.BeingDestroyed) EventSystem.Deselect(GameObject);
         IsSelected = IsPressed = IsHovered = false;
     }
 
@@ -265,7 +265,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
     }
 
     /// <summary>The distance to a rectangle in a direction; null when it is not on that side. Sideways gaps count three times.</summary>
-    static float? Way(Rect from, Rect to, MoveDirection direction)
+    static float? DistanceTowards(Rect from, Rect to, MoveDirection direction)
     {
         var sideways = direction is MoveDirection.Left or MoveDirection.Right;
         var (fromLeast, fromMost, toLeast, toMost) = sideways

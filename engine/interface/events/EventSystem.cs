@@ -125,7 +125,7 @@ public sealed class EventSystem : Component
     }
 
     /// <summary>Deselects a control that was disabled. It stays deselected even if it is enabled again at once.</summary>
-    internal static void Lost(GameObject thing)
+    internal static void Deselect(GameObject thing)
     {
         foreach (var system in Live)
             if (ReferenceEquals(system.selected, thing)) system.selected = null;

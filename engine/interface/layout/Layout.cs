@@ -75,7 +75,7 @@ public static class Layout
             extent = new Extent(
                 Math.Max(extent.Minimum, own.Minimum), Math.Max(extent.Preferred, own.Preferred), Math.Max(extent.Flexible, own.Flexible));
         }
-        if (fixedSize is not null) extent = fixedSize.Over(extent, vertical);
+        if (fixedSize is not null) extent = fixedSize.Override(extent, vertical);
         if (vertical)
         {
             area.HeightKnown = true;
@@ -103,7 +103,7 @@ public static class Layout
     }
 
     /// <summary>Whether an area takes part in the layout of its parent.</summary>
-    internal static bool Counts(RectArea area) =>
+    internal static bool TakesPart(RectArea area) =>
         area.GameObject is { Active: true, BeingDestroyed: false } thing && thing.Get<LayoutSize>() is not { Ignored: true, Enabled: true };
 
     internal static void Resized(RectArea area, bool width)

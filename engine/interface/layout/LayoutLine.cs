@@ -46,7 +46,7 @@ public abstract class LayoutLine : Component, IMeasured
         var area = Area!;
         for (var i = 0; i < area.ChildCount; i++)
         {
-            if (area.GetChild(i) is not RectArea child || !Layout.Counts(child)) continue;
+            if (area.GetChild(i) is not RectArea child || !Layout.TakesPart(child)) continue;
             var own = Of(child, vertical);
             if (vertical == Vertical)
             {
@@ -99,7 +99,7 @@ public abstract class LayoutLine : Component, IMeasured
 
         for (var i = 0; i < area.ChildCount; i++)
         {
-            if (area.GetChild(i) is not RectArea child || !Layout.Counts(child)) continue;
+            if (area.GetChild(i) is not RectArea child || !Layout.TakesPart(child)) continue;
             var own = Of(child, vertical);
             var cell = own.Minimum + (own.Preferred - own.Minimum) * between + own.Flexible * share;
             var taken = Controls(vertical) ? cell : Length(child, vertical);
@@ -114,7 +114,7 @@ public abstract class LayoutLine : Component, IMeasured
         var room = (vertical ? area.Size.Y - Padding.Bottom : area.Size.X - Padding.Right) - before;
         for (var i = 0; i < area.ChildCount; i++)
         {
-            if (area.GetChild(i) is not RectArea child || !Layout.Counts(child)) continue;
+            if (area.GetChild(i) is not RectArea child || !Layout.TakesPart(child)) continue;
             var own = Of(child, vertical);
             var taken = !Controls(vertical) ? Length(child, vertical)
                 : own.Flexible > 0 ? Math.Max(room, own.Minimum)

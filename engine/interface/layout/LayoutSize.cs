@@ -25,7 +25,7 @@ public sealed class LayoutSize : Component
         }
     }
 
-    internal Extent Over(Extent content, bool vertical)
+    internal Extent Override(Extent content, bool vertical)
     {
         var (minimum, preferred, flexible) = vertical
             ? (MinimumHeight, PreferredHeight, FlexibleHeight)

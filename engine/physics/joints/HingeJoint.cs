@@ -77,7 +77,7 @@ public sealed class HingeJoint : Joint
     /// <summary>Two rows hold the axis; those of limits, spring and motor follow if they are used.</summary>
     private protected override int TurnRows => 2 + (useLimits ? 1 : 0) + (useSpring ? 1 : 0) + (useMotor ? 1 : 0);
 
-    private protected override bool Bears(int turnRow) => turnRow < (useLimits ? 3 : 2);
+    private protected override bool CountsAsLoad(int turnRow) => turnRow < (useLimits ? 3 : 2);
 
     private protected override void Build(RigidBody first, RigidBody second, Vector3 at, Quaternion rotation) =>
         AddSocket(first, second, at);

@@ -70,13 +70,13 @@ public abstract partial class Joint
     }
 
     /// <summary>Whether a row about an axis counts as load; those of drives do not.</summary>
-    private protected virtual bool Bears(int turnRow) => true;
+    private protected virtual bool CountsAsLoad(int turnRow) => true;
 
     void AddLinkedLoad()
     {
         impulse += LinkedImpulse;
         for (var i = 3; i < rows.Length; i++)
-            if (Bears(i - 3)) twist += rows[i].Angular2 * rows[i].Impulse;
+            if (CountsAsLoad(i - 3)) twist += rows[i].Angular2 * rows[i].Impulse;
     }
 
     /// <summary>Called after a step: warns when the joint stays torn under a load, once for all joints that hang together.</summary>
