@@ -12,7 +12,7 @@ static class DrivenCrane
     const float TipHeight = 11, Section = 10, RamSection = 1.9f;
 
     /// <summary>
-    /// The lamp blinks while the aim leads the boom by so many metres: the driver moves it, and the box follows a second later.
+    /// The lamp blinks while the aim leads the boom by this many metres: the driver moves it, and the box follows a second later.
     /// </summary>
     const float Underway = 0.3f;
 

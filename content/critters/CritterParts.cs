@@ -20,7 +20,7 @@ static class CritterParts
         return limb;
     }
 
-    /// <summary>Hinges a limb to another body, with so many degrees to each side.</summary>
+    /// <summary>Hinges a limb to another body, with a limit in degrees to each side.</summary>
     public static Piece Flapping(this Piece limb, Piece on, Vector3 axis, float limit, float spring = 0) => limb.With<HingeJoint>(hinge =>
     {
         hinge.Connected = on.Body;

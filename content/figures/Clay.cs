@@ -100,7 +100,7 @@ public static class Clay
         return mesh;
     }
 
-    /// <summary>Bends the part above a height towards z, round a radius and by at most so many degrees.</summary>
+    /// <summary>Bends the part above a height towards z, round a radius and by a limited number of degrees.</summary>
     public static Mesh Curl(this Mesh mesh, float above, float radius, float degrees)
     {
         for (var i = 0; i < mesh.Positions.Length; i++)

@@ -13,7 +13,7 @@ static class HeadsetPanel
 
     static readonly Vector2 Size = new(1920, 1080);
 
-    /// <summary>Places a canvas as a panel so many metres before the anchor. On a flat screen nothing happens.</summary>
+    /// <summary>Places a canvas as a panel at a distance before the anchor. On a flat screen nothing happens.</summary>
     public static void Stand(RectArea canvas, float metres)
     {
         if (VRUtils.IsVR) Stand(canvas.GameObject.Add<UIControllerFallback>(), metres);
@@ -25,7 +25,7 @@ static class HeadsetPanel
         panel._override = new(true) { posType = UIController.PositionType.Anchor, uiForward = metres };
     }
 
-    /// <summary>Sizes a canvas as a panel for a distance of so many metres. Other code places it.</summary>
+    /// <summary>Sizes a canvas as a panel that is seen from a distance. Other code places it.</summary>
     public static void Hang(RectArea canvas, float metres)
     {
         if (!VRUtils.IsVR) return;

@@ -25,7 +25,7 @@ public static class LocalGame
         return NetMemberContext.AddPlayer(controller, player)!;
     }
 
-    /// <summary>Adds players from 0 up, spread over so many crews; without that number each gets a crew of its own.</summary>
+    /// <summary>Adds players from 0 up, spread over some crews; without their number each gets a crew of its own.</summary>
     public static void EnterMany(int players, int? crews = null)
     {
         for (var player = 0; player < players; player++) Enter(player, player % crews);
@@ -45,7 +45,7 @@ public static class LocalGame
         Global.Instance.WireManager!.LaunchHost();
     }
 
-    /// <summary>Launches a host as a room does, on the saved port. It waits for so many machines and players, its own included.</summary>
+    /// <summary>Launches a host as a room does, on the saved port. It waits for all machines and players; both numbers include its own.</summary>
     public static void StartForRoom(RotationConfig rotation, int machines, int players)
     {
         KZConexionDirecta.ExpectRoom(machines, players, KZConexionDirecta.Puerto);

@@ -31,7 +31,7 @@ public static class SpawnPoints
         [.. Enumerable.Range(0, count).Select(i => One(type, Vector3.Lerp(from, to, count == 1 ? 0.5f : i / (count - 1f)), facing, team))];
 
     /// <summary>
-    /// Adds points on an ellipse with radii along x and z, facing its centre; the first is turned so many degrees from +z.
+    /// Adds points on an ellipse with radii along x and z, facing its centre; the turn is in degrees from +z to the first.
     /// </summary>
     public static KZSpawnPoint[] Ring(SpawnPointTypes type, int count, Vector3 centre, Vector2 radii, float turn = 0) =>
     [

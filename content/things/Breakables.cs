@@ -46,7 +46,7 @@ public static class Breakables
     public static GameObject Brittle(this GameObject thing, float speed = GlassSpeed) =>
         Fracturing(thing.Add<ThrownThrough>().GameObject, speed, "shatter", null);
 
-    /// <summary>Lets a thing break away when a bruiser hits it, or is flung into it, with so many joules.</summary>
+    /// <summary>Lets a thing break away when a bruiser hits it, or is flung into it, with enough joules.</summary>
     public static GameObject BreakingAway(this GameObject thing, float joules, Func<FractureCut>? fragments = null)
     {
         Fracturing(thing, float.PositiveInfinity, "burst", fragments);

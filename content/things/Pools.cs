@@ -36,7 +36,7 @@ public static class Pools
         });
     }
 
-    /// <summary>Makes things come so many times as often from now on.</summary>
+    /// <summary>Makes things come more often by a factor, from now on.</summary>
     public static void Hurry(this PoolSpawner spawner, float times) =>
         (spawner.DelayMin, spawner.DelayMax) = (spawner.DelayMin / times, spawner.DelayMax / times);
 

@@ -41,7 +41,7 @@ public sealed partial class Stage
             When(Maths.Lerp(percent.From, percent.To, i / Math.Max(left.Count - 1f, 1)), type, () => FireNext(left, shuffled));
     }
 
-    /// <summary>Runs the same event for one thing after another, every so many seconds from a percentage of the clock on.</summary>
+    /// <summary>Runs the same event for one thing after another, at regular intervals from a percentage of the clock on.</summary>
     public void InTurn<T>(
         float percent, Escalation type, float every, IEnumerable<T> things, Action<T>? warn, Action<T> then,
         bool shuffled = false, float lead = Warning)

@@ -27,7 +27,7 @@ public sealed class Hatch : Component
     }
 
     /// <summary>
-    /// Lets the hatch swing free for so many seconds, or for longer if an earlier call asked for that. A remote client ignores it.
+    /// Lets the hatch swing free for some seconds, or for longer if an earlier call asked for that. A remote client ignores it.
     /// </summary>
     public void Open(float seconds)
     {

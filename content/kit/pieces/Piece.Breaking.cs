@@ -18,7 +18,7 @@ public sealed partial class Piece
     }
 
     /// <summary>
-    /// Makes it fall into its parts when a bruiser hits it or is flung into it with so many joules. All parts must be of one stuff.
+    /// Makes it fall into its parts when a bruiser hits it or is flung into it with enough energy. All parts must be of one stuff.
     /// </summary>
     /// <remarks>A fist brings some 6,000 joules, the hands of a runner up to 340.</remarks>
     public Piece BreaksAway(float joules = 600)
@@ -28,7 +28,7 @@ public sealed partial class Piece
         return this;
     }
 
-    /// <summary>Plants it by its foot. It bends twice under a force of so many newtons, and then comes off.</summary>
+    /// <summary>Plants it by its foot. It bends twice under a force of that strength in newtons, and then comes off.</summary>
     public Piece Bending(float strength, float? mass = null, Piece? to = null)
     {
         Embody(mass, synced: true).Kinematic = false;

@@ -128,7 +128,7 @@ public sealed partial class Piece
             (hinge.Limits, hinge.Spring) = (limits ?? default, spring ?? default);
         });
 
-    /// <summary>Props a hinged piece up at its free edge, until the load there is so many newtons.</summary>
+    /// <summary>Props a hinged piece up at its free edge, until the load there reaches a strength in newtons.</summary>
     public Piece Propped(float strength = Strength.Solid)
     {
         PropJoint = Add<ConfigurableJoint>(stay =>
@@ -158,7 +158,7 @@ public sealed partial class Piece
             (socket.Anchor, socket.TurnDrive) = (at, spring);
         });
 
-    /// <summary>Nails it to the world or to another piece, until its load is so many newtons: see <see cref="Strength"/>.</summary>
+    /// <summary>Nails it to the world or another piece, until its load reaches a strength in newtons: see <see cref="Strength"/>.</summary>
     public Piece Nailed(float strength = Strength.Solid, float? mass = null, Piece? to = null)
     {
         Embody(mass, synced: false);
@@ -168,7 +168,7 @@ public sealed partial class Piece
         return this;
     }
 
-    /// <summary>Plays a sound whenever it has moved so many metres: for lifts, hinges and catapults.</summary>
+    /// <summary>Plays a sound whenever it has moved another few metres: for lifts, hinges and catapults.</summary>
     public Piece Creaks(string sound, float every, float pitch = 1) =>
         With<Creaking>(creak =>
         {

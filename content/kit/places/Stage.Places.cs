@@ -86,7 +86,7 @@ public sealed partial class Stage
         return point;
     }))];
 
-    /// <summary>Lays a toy on the ground, turned by so many degrees.</summary>
+    /// <summary>Lays a toy on the ground, turned by some degrees.</summary>
     public GameObject Toy(Func<GameObject> make, Vector3 at, float turn = 0)
     {
         var toy = make();

@@ -61,7 +61,7 @@ sealed class RoomLayout : Component
         (Page.cameraTarget!.Transform.Position, Page.cameraOffset) = (view.At, view.Offset);
     }
 
-    /// <summary>The view, in the usual direction, in which the grandstand fills so many units in the middle of the canvas.</summary>
+    /// <summary>The view, in the usual direction, in which the grandstand fills a number of units in the middle of the canvas.</summary>
     static MenuView Between(Vector2 canvas, float free)
     {
         var usual = MenuViews.Grandstand.Offset;

@@ -86,7 +86,7 @@ static class Wigs
     static Tailor Cap(this Tailor t) => t.Wear(DarkFur, Scalp(1.33f, 1.04f), 0.016f);
 
     /// <summary>
-    /// Adds strands of yarn from the crown: to the brow in front, elsewhere down by so many degrees, and then hanging free.
+    /// Adds strands of yarn from the crown: to the brow in front, elsewhere down by an angle in degrees, and then hanging free.
     /// </summary>
     static Tailor Strands(this Tailor t, float down, float hanging = 0)
     {
