@@ -52,7 +52,7 @@ public static class Aquarium
         stage.Light(TankLight).Framing(static view => view.m_GroupFramingSize *= 1.05f)
             .CameraOffsets(new(0, 9.5f, -18), new(11, 11.5f, -14), new(-11, 11.5f, -14));
         stage.Middle = new Vector3(0, Top, 1.5f);
-        Sea.Deep(stage, below: -4, seen: new(Side, -Front));
+        Sea.KillFloor(stage, below: -4, seen: new(Side, -Front));
         stage.NavigationBounds(x: Side - 0.2f, y: (0, Top + 2), z: 5);
         Tank(stage);
         var decks = new Walkways(stage);

@@ -47,7 +47,7 @@ sealed class Walkway
         if (gap - StayGap > -end) Fence(Floor, new(-end, 0, rim), new(gap - StayGap, 0, rim));
         if (gap + StayGap < end) Fence(Floor, new(gap + StayGap, 0, rim), new(end, 0, rim));
         Floor.Hinged(inner, new HingeLimits(-1, SagAngle), new HingeSpring(0, 18_000), Mass).Creaks("rasp", every: 0.12f, pitch: 0.7f);
-        Floor.Joint!.GivingWay(Strength.Solid);
+        Floor.Joint!.GivingWay(BreakForce.Solid);
 
         stage.Rod("Arm", new(eye.X, Lid - 0.5f, side * 1.05f), arm, 0.08f, Straw(Teal)).Ungrabbable().Shadowless();
         Stay = Cables.Tie("Stay", new(tip), new(eye, Floor.Body), StayStrength, colour: Navy, radius: 0.04f);

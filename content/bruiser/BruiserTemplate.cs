@@ -35,7 +35,7 @@ static class BruiserTemplate
         root.Add<Audio.FallingAudioEmitter>().fallSound = Sounds.SoundContent.Clip("falling-wind-loop");
         root.Add<InputState>();
         root.Add<Stuffing>();
-        root.Add<Scamper>(legs => legs.Bones = CubSkeleton.Find(root.Transform));
+        root.Add<RunningLegs>(legs => legs.Bones = CubSkeleton.Find(root.Transform));
         foreach (var part in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Collider>(inactive: true))
             AddSenses(part.GameObject, actor);
         foreach (var body in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Body>(inactive: true)) AddFloat(body.GameObject);

@@ -28,7 +28,7 @@ public static class Buoy
     {
         stage.Light(PenguinPool.Light).CameraOffsets(new(0, 7.5f, -19), new(12, 8, -15), new(-12, 8, -15));
         stage.Middle = Vector3.UnitY * Top;
-        Sea.Deep(stage, below: -8, seen: new(11, 11));
+        Sea.KillFloor(stage, below: -8, seen: new(11, 11));
         // Nothing walkable is fixed, so this mesh is out of the way: the buoy and the floes have meshes of their own.
         stage.NavigationBounds(x: 1, y: (20, 21), z: 1);
         PenguinPool.Build(stage);
@@ -36,14 +36,14 @@ public static class Buoy
         var buoy = BellBuoy(stage);
         // The shark dives deep, so that it comes up steeply.
         var routes = SharkRoutes.Lay(stage, Spots.Ring(12, default, 12).Points, dive: Spots.Ring(4, new(0, -8, 0), 12, turn: 45).Points,
-            breach: new Vector3[Pack.Count], retreat: Spots.Ring(4, default, 17).Points);
+            breach: new Vector3[IceFloes.Count], retreat: Spots.Ring(4, default, 17).Points);
         var shark = TinShark.Add(stage, routes, new(-3, 0, -11.8f), heading: -75, delay: 20);
         // The shark comes from afar and every swimmer has ice within reach, so it strikes oftener and holds out longer than elsewhere.
         shark.minSearchingTime = 3;
         shark.maxSearchingTime = 6;
         shark.minAttackingTime = 14;
         shark.maxAttackingTime = 18;
-        var pack = new Pack(stage, buoy, shark);
+        var pack = new IceFloes(stage, buoy, shark);
         Places(stage, pack.Floes);
         // All floes sink at once, so that nobody keeps the ice longer than others.
         Plug.Fit(stage, default, growth: 0.35f, also: () =>
@@ -56,15 +56,15 @@ public static class Buoy
 
     static void Places(Stage stage, Piece[] floes)
     {
-        stage.Starts([.. floes[Pack.Inner..].Where(static (_, i) => i % 5 != 0).Select(static floe => floe.Spot())]);
-        stage.Respawns([.. floes[..Pack.Inner].Select(static floe => floe.Spot())]);
+        stage.Starts([.. floes[IceFloes.Inner..].Where(static (_, i) => i % 5 != 0).Select(static floe => floe.Spot())]);
+        stage.Respawns([.. floes[..IceFloes.Inner].Select(static floe => floe.Spot())]);
         stage.Hills(new Vector3(0, Top, 0));
-        stage.Bases(new Spots(Pack.Bases.Select(number => (floes[number].Top * Moored.Closer) with { Y = Top })));
+        stage.Bases(new Spots(IceFloes.Bases.Select(number => (floes[number].Top * Moored.Closer) with { Y = Top })));
         stage.Toy(PoolToys.Snowball, floes[0].Top);
         stage.Toy(PoolToys.Snowball, floes[3].Top);
-        stage.Toy(PoolToys.Snowball, floes[Pack.Inner].Top);
+        stage.Toy(PoolToys.Snowball, floes[IceFloes.Inner].Top);
         stage.Toy(PoolToys.FrozenFish, floes[1].Top, turn: 30);
-        stage.Toy(PoolToys.Bucket, floes[Pack.Inner + 5].Top);
+        stage.Toy(PoolToys.Bucket, floes[IceFloes.Inner + 5].Top);
     }
 
     /// <summary>Builds the buoy: a float with a cage to climb. A bruiser at its rim tips it enough to ring the bell.</summary>

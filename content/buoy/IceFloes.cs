@@ -5,7 +5,7 @@ using static KZ.Content.Dyes;
 namespace KZ.Content;
 
 /// <summary>The floes in their two rings, each with its cracked twin, and their events on all machines.</summary>
-sealed class Pack
+sealed class IceFloes
 {
     /// <summary>The number of floes, and of those in the inner ring.</summary>
     public const int Count = 14, Inner = 4;
@@ -37,7 +37,7 @@ sealed class Pack
     readonly List<Vector3> prey = new(32);
     readonly Transform[] marks = new Transform[Count];
 
-    public Pack(Stage stage, Piece buoy, SharkActor shark)
+    public IceFloes(Stage stage, Piece buoy, SharkActor shark)
     {
         this.stage = stage;
         this.buoy = buoy;

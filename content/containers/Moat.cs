@@ -18,7 +18,7 @@ static class Moat
         var tide = stage.Group("Tide", Vector3.UnitY * Containers.Surface)
             .With<TransformSyncRouter>(static router => router.DeltaThreshold = 0.01f).Transform;
         // The water exists from the start on every machine, while synced objects wait for the server.
-        var moat = stage.Group("Water level", tide.Position).With<Level>(level => level.Tide = tide).Transform;
+        var moat = stage.Group("Water level", tide.Position).With<WaterLevel>(level => level.Tide = tide).Transform;
         stage.KillFloor("Moat", below: Containers.Surface - 0.6f).Transform.SetParent(moat);
         var look = new WaterLook(new(0.7f, 0.92f, 0.88f), new(0.14f, 0.5f, 0.6f), Colour.White);
         Water.Fill("Moat water", tide.Position, new(2 * Sandpit.Radius, 14, 2 * Sandpit.Radius), look, round: true)
@@ -86,7 +86,7 @@ static class Moat
         return all;
     }
 
-    sealed class Level : Component
+    sealed class WaterLevel : Component
     {
         public Transform Tide { get; set; } = null!;
 

@@ -45,13 +45,13 @@ static class CritterParts
         var colliders = critter.Object.GetAllInChildren<Collider>(inactive: true);
         foreach (var (i, one) in colliders.Index())
             foreach (var other in colliders.Skip(i + 1)) Physics.Ignore(one, other);
-        return critter.Led("Critter");
+        return critter.SyncedOn("Critter");
     }
 
     /// <summary>
     /// Puts all bodies on a layer, and syncs them like a bruiser's, but at a finer threshold, since a critter often keeps still.
     /// </summary>
-    public static Piece Led(this Piece critter, string layer)
+    public static Piece SyncedOn(this Piece critter, string layer)
     {
         critter.Object.SetLayerBelow(Layers.Find(layer));
         RagdollSync.AddTo(critter.Object, carried: static limb => limb.Get<Joint>() is FixedJoint);

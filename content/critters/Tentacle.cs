@@ -23,7 +23,7 @@ public static class Tentacle
         var chain = new Piece[Count];
         for (var i = 0; i < Count; i++) chain[i] = Segment(arm, i, i > 0 ? chain[i - 1] : null, mind);
         mind.segments = [.. chain.Select(static segment => segment.Object.Get<TentacleSegment>())];
-        arm.Led("Tentacle");
+        arm.SyncedOn("Tentacle");
         if (z < 0) arm.Fades();
 
         arm.Add<TentacleShow>().Wire(stage, mind);

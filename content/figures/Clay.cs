@@ -3,7 +3,7 @@ using static System.MathF;
 namespace KZ.Content;
 
 /// <summary>A signed distance function: how far a point lies outside a shape, or below 0 inside it.</summary>
-public delegate float Field(Vector3 point);
+public delegate float DistanceField(Vector3 point);
 
 /// <summary>Models round shapes from signed distances, and wraps them in meshes of even rings.</summary>
 public static class Clay
@@ -41,7 +41,7 @@ public static class Clay
     public static float Cut(float shape, float away, float width) => -Melt(-shape, away, width);
 
     /// <summary>The point where a ray from inside leaves the shape.</summary>
-    public static Vector3 Exit(Field shape, Vector3 from, Vector3 way)
+    public static Vector3 Exit(DistanceField shape, Vector3 from, Vector3 way)
     {
         float inside = 0, outside = Farthest;
         for (var i = 0; i < 17; i++)
@@ -54,7 +54,7 @@ public static class Clay
     }
 
     /// <summary>The normal of a shape at a point of its surface.</summary>
-    public static Vector3 Normal(Field shape, Vector3 at)
+    public static Vector3 Normal(DistanceField shape, Vector3 at)
     {
         return Vector3.Normalize(new(Slope(Vector3.UnitX), Slope(Vector3.UnitY), Slope(Vector3.UnitZ)));
 
@@ -63,7 +63,7 @@ public static class Clay
 
     /// <summary>A closed mesh round a shape. All of the surface must be visible from a line inside it.</summary>
     /// <param name="squash">Scales the rays, so that more of them meet the rim of a flat shape.</param>
-    public static Mesh Wrap(Field shape, Vector3 from, Vector3 to, Rings rings, Vector3? squash = null)
+    public static Mesh Wrap(DistanceField shape, Vector3 from, Vector3 to, Rings rings, Vector3? squash = null)
     {
         var axis = Vector3.Normalize(to - from);
         var across = Vector3.Normalize(Maths.OnPlane(Vector3.UnitX, axis));

@@ -8,7 +8,7 @@ namespace KZ.Content;
 /// the drawn legs take quick steps that match the ground it covers; at all other times they follow the rig.
 /// </summary>
 [CallOrder(-1)]
-sealed class Scamper : Component
+sealed class RunningLegs : Component
 {
     /// <summary>The metres that two steps cover.</summary>
     const float Stride = 1.1f;

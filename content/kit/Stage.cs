@@ -136,8 +136,8 @@ public sealed partial class Stage : Site
         StageThings.AddToStage();
         Fader = new GameObject("Fader").Add<KZObjectFader>(static fader => fader.Enabled = !Application.Headless);
         AddEvents();
-        StagePaths.FitForEnemies();
-        Navigation = StagePaths.Mesh(default, default);
+        StagePaths.AddEnemySkills();
+        Navigation = StagePaths.FixedMesh(default, default);
     }
 
     void AddView()

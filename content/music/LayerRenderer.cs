@@ -4,7 +4,7 @@ using static KZ.Content.Music.Notation;
 namespace KZ.Content.Music;
 
 /// <summary>Renders one layer of a tune.</summary>
-sealed class Performance(Tune tune, Layer layer)
+sealed class LayerRenderer(Tune tune, Layer layer)
 {
     /// <summary>The loudness of every layer, so that the volume does not change with the layer or the stage.</summary>
     const float Power = 0.16f;

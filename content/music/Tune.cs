@@ -25,7 +25,7 @@ public sealed record Tune(Score Score, int Tempo, Instrument Lead, Instrument Se
         this with { Lead = lead, Second = second ?? (lead == Second ? Lead : Second) };
 
     /// <summary>Renders one layer as a seamless loop. This takes a moment and may run on any thread.</summary>
-    public float[] Render(Layer layer) => new Performance(this, layer).Render();
+    public float[] Render(Layer layer) => new LayerRenderer(this, layer).Render();
 
     public AudioClip Clip(Layer layer) => AudioClip.Rendered($"{Score.Name}-{layer}", Count, Rate, () => Render(layer));
 }

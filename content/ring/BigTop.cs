@@ -65,7 +65,7 @@ static class BigTop
             stage.Rod("Lace", Lace(i), Lace(i + 1), 0.06f, Stuff.Yarn.Dyed(Teal));
 
         Vector3[] turns = [.. Enumerable.Range(0, 49).Select(static i => Seats.PointAt(i * 45, 4.2f - i / 13f, i / 12f))];
-        var coil = stage.Group("Spring", new(0, Ground, 0)).With<Coil>(coil => coil.Top = mat.Transform);
+        var coil = stage.Group("Spring", new(0, Ground, 0)).With<StretchedSpring>(coil => coil.Top = mat.Transform);
         coil.Tube("Coil", 0.2f, Stuff.Steel, turns).Scaled(1, 0.25f, 1).Transform.LocalPosition = Vector3.UnitY * 0.48f;
 
         static Vector3 Lace(int i) => Seats.PointAt(i * 11.25f, DrumRadius, i % 2 == 0 ? Ground + 0.25f : top - 0.27f);

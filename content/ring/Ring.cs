@@ -52,7 +52,7 @@ public static class Ring
         stage.At(25, Escalation.Minor, warn: crowd.Cheer, then: () => stage.Run(ThrowIn(gifts)));
         Snap(stage, 50, ropes[0]);
         Snap(stage, 75, [.. ropes[1], .. ropes[2]]);
-        stage.At(100, Escalation.Final, warn: () => crowd.DrumRoll(mat), then: mat.Add<Leaning>().Begin, lead: Applause.RollSeconds);
+        stage.At(100, Escalation.Final, warn: () => crowd.DrumRoll(mat), then: mat.Add<TiltingMat>().Begin, lead: Applause.RollSeconds);
     }
 
     /// <summary>Frames the fight low in a wide picture, with the screen above it.</summary>
@@ -75,7 +75,7 @@ public static class Ring
             return mat.Cylinder("Post", foot, 0.22f, 1.34f, Stuff.Wood.Dyed(Cream).Printed(Print.Stripes(Cherry, 0.17f, slant: 60)));
         });
         // The navigation mesh ends at the ropes, to which computer bruisers carry their victims.
-        StagePaths.Deck(mat.Driven().Object, null, [canvas.Collider!, .. posts.Select(static post => post.Collider!)]);
+        StagePaths.MovingMesh(mat.Driven().Object, null, [canvas.Collider!, .. posts.Select(static post => post.Collider!)]);
         for (var side = 0; side < 4; side++)
         {
             foreach (var along in (float[])[-2.4f, 0, 2.4f])

@@ -1,7 +1,7 @@
 namespace KZ.Content;
 
 /// <summary>Stretches a mesh of height 1 from its place up to an object that rises.</summary>
-sealed class Coil : Component
+sealed class StretchedSpring : Component
 {
     public Transform Top { get; set; } = null!;
 

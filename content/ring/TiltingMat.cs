@@ -1,7 +1,7 @@
 namespace KZ.Content;
 
 /// <summary>The final event of the ring: the mat rises out of its drum and tilts ever further, circling like a plate on a stick.</summary>
-sealed class Leaning : Component
+sealed class TiltingMat : Component
 {
     const float Steepest = 50, DegreesASecond = 2.5f, SecondsARound = 18;
 

@@ -3,7 +3,7 @@ using Voriz;
 namespace KZ.Content;
 
 /// <summary>Shows where a bruiser is dragged along under water, by bubbles in the bruiser's colour on the surface.</summary>
-sealed class LastBreath : Component
+sealed class DrowningBubbles : Component
 {
     /// <summary>The height of the chest below which a bruiser counts as under water.</summary>
     const float Under = -1.1f;

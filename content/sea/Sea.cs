@@ -33,7 +33,7 @@ public static class Sea
 
     /// <summary>Adds the kill volume under a stage on the water. Nobody sees that deep, so scraps of its victims come up.</summary>
     /// <param name="seen">The distance to each side of the middle that the picture usually shows.</param>
-    public static void Deep(Stage stage, float below, Vector2 seen) => stage.KillFloor("Deep", below, despawn: true).With<LastBreath>()
+    public static void KillFloor(Stage stage, float below, Vector2 seen) => stage.KillFloor("Deep", below, despawn: true).With<DrowningBubbles>()
         .With<Scraps>(scraps =>
         {
             scraps.Below = -1.3f;

@@ -23,7 +23,7 @@ public static class SpawnPoints
 
     /// <summary>Adds one point that faces a place.</summary>
     public static KZSpawnPoint One(SpawnPointTypes type, Vector3 at, Vector3 facing, int team = PARMVALUES.KZ_SPAWNTEAM_OPEN) =>
-        Lay<KZSpawnPoint>(type, at, facing, team);
+        Add<KZSpawnPoint>(type, at, facing, team);
 
     /// <summary>Adds points in a line, both ends included, which face a place.</summary>
     public static KZSpawnPoint[] Row(
@@ -45,7 +45,7 @@ public static class SpawnPoints
     /// <remarks>The first crew that starts here claims the circle. Others come to it when they find no open point.</remarks>
     public static KZSpawnCircle Circle(SpawnPointTypes type, Vector3 centre, float radius, float share = 1, Vector3? beginning = null)
     {
-        var circle = Lay<KZSpawnCircle>(type, centre, beginning ?? centre + Vector3.UnitZ, PARMVALUES.KZ_SPAWNTEAM_OPEN);
+        var circle = Add<KZSpawnCircle>(type, centre, beginning ?? centre + Vector3.UnitZ, PARMVALUES.KZ_SPAWNTEAM_OPEN);
         (circle._raduis, circle._segment) = (radius, share);
         // An arc is filled from one end, so that crews stay together.
         if (share < 1) circle._startPointType = KZSpawnCircle.StartPoint.Round;
@@ -55,13 +55,13 @@ public static class SpawnPoints
     /// <summary>Adds start slots for one crew, two abreast and row behind row, which face a place.</summary>
     public static KZCrewSpawnPoint Crew(Vector3 at, Vector3 facing, int slots = 4, int team = PARMVALUES.KZ_SPAWNTEAM_OPEN)
     {
-        var point = Lay<KZCrewSpawnPoint>(Start, at, facing, team);
+        var point = Add<KZCrewSpawnPoint>(Start, at, facing, team);
         point._options =
             [.. Enumerable.Range(0, slots).Select(static i => new KZCrewSpawnPoint.Options(new Vector3(i % 2 - 0.5f, 0, -(i / 2)) * Elbowroom))];
         return point;
     }
 
-    static T Lay<T>(SpawnPointTypes type, Vector3 at, Vector3 facing, int team) where T : KZSpawnPoint, new()
+    static T Add<T>(SpawnPointTypes type, Vector3 at, Vector3 facing, int team) where T : KZSpawnPoint, new()
     {
         var place = new GameObject(type.HasFlag(SpawnPointTypes.RespawnPoint) ? "Respawn point" : "Spawn point");
         place.Transform.Position = at + Vector3.UnitY * Clearance;

@@ -7,13 +7,13 @@ namespace KZ.Content;
 public static class StagePaths
 {
     /// <summary>The navigation mesh over the fixed, solid colliders in a box. Only a server builds it.</summary>
-    public static NavSurface Mesh(Vector3 centre, Vector3 extents, NavSettings? settings = null) =>
+    public static NavSurface FixedMesh(Vector3 centre, Vector3 extents, NavSettings? settings = null) =>
         Surface(new GameObject("Navigation"), settings, surface => surface.Bounds = new Bounds(centre, extents));
 
     /// <summary>
     /// A mesh that moves with a thing. It lies over the given colliders, or over all solid ones that the thing has by now.
     /// </summary>
-    public static NavSurface Deck(GameObject thing, NavSettings? settings = null, params Collider[] colliders) =>
+    public static NavSurface MovingMesh(GameObject thing, NavSettings? settings = null, params Collider[] colliders) =>
         Surface(thing, settings, surface => surface.Deck = colliders.Length > 0
             ? colliders
             : thing.GetAllInChildren<Collider>(inactive: true).FindAll(static collider => !collider.Trigger));
@@ -25,7 +25,7 @@ public static class StagePaths
     /// <summary>
     /// Enables the skills of computer bruisers for this stage: they climb and work together, and those of a wave enter one by one.
     /// </summary>
-    public static void FitForEnemies() => new GameObject("Enemies' skills").Add<EnemySkills>();
+    public static void AddEnemySkills() => new GameObject("Enemies' skills").Add<EnemySkills>();
 
     static NavSurface Surface(GameObject owner, NavSettings? settings, Action<NavSurface> setUp) => owner.Add<NavSurface>(surface =>
     {

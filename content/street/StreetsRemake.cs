@@ -80,7 +80,7 @@ public static class StreetsRemake
         var lorry = FlatbedLorry.Build(stage, at: new(11, 0, -12), turn: -50);
 
         Places(stage);
-        Sightseeing.Add(stage, lorry);
+        TownCameraFocus.Add(stage, lorry);
         Waves(stage, garages);
         stage.At(50, Escalation.Major, TownTraffic.Hoot, () => traffic.intervalo = (4, 7));
         stage.VisualOnly(() => TownScenery.Build(stage));

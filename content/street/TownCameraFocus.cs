@@ -5,7 +5,7 @@ namespace KZ.Content;
 
 /// <summary>Moves the spot that the camera keeps in view along with the living bruisers, since the town is wide.</summary>
 /// <remarks>In free mode only the players of this machine count, and a driver sees more of the road.</remarks>
-sealed class Sightseeing : Component
+sealed class TownCameraFocus : Component
 {
     /// <summary>The radius in metres round a driven lorry that is kept in view.</summary>
     const float Road = 6.5f;
@@ -24,7 +24,7 @@ sealed class Sightseeing : Component
             shown._onlyEnabled = true;
             shown.Enabled = false;
         });
-        middle.Add<Sightseeing>(made => made.road = road);
+        middle.Add<TownCameraFocus>(made => made.road = road);
     }
 
     protected override void OnFrame()

@@ -6,7 +6,7 @@ namespace KZ.Content;
 /// <summary>
 /// Plays the sounds of a vehicle: engine, brakes, skid, crash and reversing beep. They follow from the motion, which every machine has.
 /// </summary>
-sealed class Motoring : Component
+sealed class VehicleSounds : Component
 {
     /// <summary>The losses of speed within a moment, in metres a second, that count as braking and as a crash.</summary>
     const float Braking = 0.9f, Crashing = 4;

@@ -3,7 +3,7 @@ namespace KZ.Content;
 /// <summary>
 /// Break forces of joints, in newtons. A bruiser loads a joint with 2,400 standing, 20,000 after a jump and 27,000 from two metres.
 /// </summary>
-public static class Strength
+public static class BreakForce
 {
     /// <summary>Carries three bruisers who stand, but gives way to a jump or a pulling hand.</summary>
     public const float Weak = 12_000;

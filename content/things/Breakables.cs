@@ -38,7 +38,7 @@ public static class Breakables
             wear.MostPerHit = 0.26f;
             wear.CrashSpeed = HardThrow;
         });
-        if (!Application.Headless) thing.Add<Bruising>();
+        if (!Application.Headless) thing.Add<DamageLook>();
         return thing;
     }
 

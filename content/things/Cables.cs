@@ -18,7 +18,7 @@ public static class Cables
     /// Ties a straight cable between two ends. It snaps after three or four punches on one link, or when its load exceeds its strength.
     /// </summary>
     /// <remarks>The cable must not pass through a collider, except those of the bodies at its ends.</remarks>
-    public static Cable Tie(string name, CableEnd top, CableEnd bottom, float strength = Strength.Solid, float health = 8,
+    public static Cable Tie(string name, CableEnd top, CableEnd bottom, float strength = BreakForce.Solid, float health = 8,
         Colour? colour = null, float radius = 0.09f)
     {
         var root = new GameObject(name);
@@ -39,7 +39,7 @@ public static class Cables
                 body.SpinDrag = 2;
             });
             var upper = Ball(link, above, length / 2, strength);
-            if (i == links.Length - 1) Ball(link, bottom.Body, -length / 2, Strength.Solid);
+            if (i == links.Length - 1) Ball(link, bottom.Body, -length / 2, BreakForce.Solid);
             link.Add<InteractableObject>(static record => record.damageModifier = InteractableObject.Damage.Ignore);
             link.Add<KZJointBreakPreventer>();
             link.Add<RigidbodySyncRouter>();

@@ -7,7 +7,7 @@ namespace KZ.Content;
 /// <summary>
 /// Shows the damage of a thing with <see cref="ObjectHealth"/>: a flash and a puff at each hit, and cracks below half its health.
 /// </summary>
-sealed class Bruising : Component
+sealed class DamageLook : Component
 {
     const float FlashSeconds = 0.16f, CrackWidth = 0.009f, CrackLift = 0.003f;
 

@@ -11,12 +11,12 @@ namespace KZ.Content;
 /// <summary>Hangs pieces on joints that break under load. They hold until the round starts, and only the server breaks them.</summary>
 /// <remarks>
 /// The object needs its shape and its body, and gets an interaction record and a sync router if it has none. Call <see
-/// cref="Noise.Sounding"/> after these.
+/// cref="ImpactSounds.Sounding"/> after these.
 /// </remarks>
 public static class HangingPieces
 {
     /// <summary>Nails a piece to a body, or to the world, by a fixed joint. It may have several nails.</summary>
-    /// <param name="strength">The load in newtons at which the nail breaks, such as one of <see cref="Strength"/>.</param>
+    /// <param name="strength">The load in newtons at which the nail breaks, such as one of <see cref="BreakForce"/>.</param>
     /// <param name="at">The place of the nail, in the piece's space.</param>
     public static GameObject Nailed(this GameObject piece, float strength, Body? from = null, Vector3 at = default)
     {
@@ -68,6 +68,6 @@ public static class HangingPieces
         if (piece.Get<InteractableObject>() == null)
             piece.Add<InteractableObject>(static record => record.interactableObjectData.targetForActors = false);
         if (piece.Get<RigidbodySyncRouter>() == null) piece.Add<TRouter>();
-        if (piece.Get<JointSnap>() == null) piece.Add<JointSnap>();
+        if (piece.Get<JointBreakSound>() == null) piece.Add<JointBreakSound>();
     }
 }

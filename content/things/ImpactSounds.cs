@@ -10,7 +10,7 @@ namespace KZ.Content;
 public enum Clatter { Wood, Tin, Cloth, Plastic, Rubber, Cardboard, Glass, Ice }
 
 /// <summary>Gives things impact sounds, which every machine hears.</summary>
-public static class Noise
+public static class ImpactSounds
 {
     const string SnapKey = "Impacts/Snap";
 

@@ -6,11 +6,11 @@ namespace KZ.Content;
 /// <summary>
 /// Plays the sound of a breaking joint on all machines. Only the server notices the break, so the sound is sent like an impact.
 /// </summary>
-sealed class JointSnap : Component
+sealed class JointBreakSound : Component
 {
     protected override void OnJointBroke(Joint joint, float force)
     {
-        var (snaps, place) = (Noise.Snap, Transform.PointToWorld(joint.Anchor));
+        var (snaps, place) = (ImpactSounds.Snap, Transform.PointToWorld(joint.Anchor));
         if (snaps.hardDirectImpactSound.Length == 0) return;
         var (take, pitch) = (StageSound.Dice.Range(0, snaps.hardDirectImpactSound.Length), StageSound.Dice.Range(0.9f, 1.1f));
         StageSound.PlayEffect(snaps.hardDirectImpactSound[take], place, 1, pitch);

@@ -8,7 +8,7 @@ public static class StageThings
     /// <summary>Call this once in every stage.</summary>
     public static void AddToStage()
     {
-        Noise.AddToStage();
+        ImpactSounds.AddToStage();
         var router = new GameObject("Fracture router").Add<NetFractureRouter>();
         new GameObject("Fracture census").Add<FractureCensus>(census => census.Router = router);
     }

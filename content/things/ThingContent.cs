@@ -6,7 +6,7 @@ static class ThingContent
     {
         Toys.Register();
         PartyPopper.Register();
-        Noise.Register();
+        ImpactSounds.Register();
         PotLid.Register();
     }
 }

@@ -33,7 +33,7 @@ public static class Trawler
         stage.Light(Bath.Light).CameraOffsets(new(0, 9.5f, 19), new(10, 10, 17), new(-10, 10, 17))
             .Framing(static view => view.m_MaximumDistance = 38);
         stage.Middle = new Vector3(0, Boat.Freeboard, 0);
-        Sea.Deep(stage, below: -8, seen: new(14, 9));
+        Sea.KillFloor(stage, below: -8, seen: new(14, 9));
         // Only the boat has a navigation mesh, so the stage's own is out of the way.
         stage.NavigationBounds(x: 1, y: (20, 21), z: 1);
         Bath.Build(stage);

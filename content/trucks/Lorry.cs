@@ -36,7 +36,7 @@ public sealed class Lorry
         Chassis.Body.SpinDrag = 10;
         Chassis.Body.InertiaScale = new Vector3(20);
         Chassis.Add<ConfigurableJoint>(static spring => (spring.Axis, spring.DriveX) = (Vector3.UnitZ, new JointDrive(400_000, 40_000)));
-        StagePaths.Deck(frame.Object, null, Crate.Collider!, cab.Collider!);
+        StagePaths.MovingMesh(frame.Object, null, Crate.Collider!, cab.Collider!);
 
         Body[] axles = [Axle(-4.6f), Axle(1.7f), Axle(3.4f)];
         // The signs and the lorry ignore each other, or a sign that hits the lorry in a jump would take it along.

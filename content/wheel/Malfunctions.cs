@@ -65,12 +65,12 @@ static class Malfunctions
             sparks.SetActive(true);
             if (AudioController.HasInstance) AudioController.Instance.Play2D(clip);
         });
-        sparks.Add<Telling>(telling => telling.Cue = raised);
+        sparks.Add<CueOnEnable>(telling => telling.Cue = raised);
         return (clip, sparks.Add<ParticleAutoDisable>());
     }
 
     /// <summary>Fires a cue whenever the host switches its object on.</summary>
-    sealed class Telling : Component
+    sealed class CueOnEnable : Component
     {
         public Cue Cue { get; set; } = null!;
 

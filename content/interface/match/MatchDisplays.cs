@@ -42,8 +42,8 @@ static class MatchDisplays
         var text = MatchCanvas.Outlined(canvas, MessageSize).Fitted();
         text.Area!.Size = new Vector2(1560, 460);
         text.GameObject.Add<PopIn>().From = 0.2f;
-        text.GameObject.Add<Shout>();
-        text.GameObject.Add<StandOut>();
+        text.GameObject.Add<BigWord>();
+        text.GameObject.Add<ReadableOutline>();
         // A message fades from its first frame on, and its outline first of all. So both are doubled by labels that stay until the message
         // has been read. The outline's double stays longer, so that the letters never lie on the bare picture.
         Double(outline: true, full: 0.1f, gone: 0.03f);
@@ -59,7 +59,7 @@ static class MatchDisplays
         return canvas.GameObject;
 
         void Double(bool outline, float full, float gone) => MenuKit.Label(text.Transform, "", MessageSize).Area!.Stretch().GameObject
-            .Add<Echo>(echo =>
+            .Add<LabelDouble>(echo =>
             {
                 echo.Of = text;
                 echo.Outline = outline;
@@ -124,7 +124,7 @@ static class MatchDisplays
     }
 
     /// <summary>Gives a text in a dark colour a light outline. With a dark one its letters would run together.</summary>
-    sealed class StandOut : Component
+    sealed class ReadableOutline : Component
     {
         const float Darkest = 0.4f;
 
@@ -137,7 +137,7 @@ static class MatchDisplays
     }
 
     /// <summary>Lets a number or one short word, as in a countdown, fill the middle of the picture.</summary>
-    sealed class Shout : Component
+    sealed class BigWord : Component
     {
         const int Longest = 5;
         const float Size = 280;
@@ -153,7 +153,7 @@ static class MatchDisplays
     }
 
     /// <summary>Doubles another label that fades: its outline, or its letters.</summary>
-    sealed class Echo : Component
+    sealed class LabelDouble : Component
     {
         public Label Of = null!;
         public bool Outline;

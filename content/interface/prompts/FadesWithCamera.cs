@@ -4,7 +4,7 @@ using KZ.View.Effects;
 namespace KZ.Content.Interface;
 
 /// <summary>Fades the prompts out and in with the camera's fade, since they lie above it. The answers of a system dialog stay.</summary>
-sealed class UnderTheFade : Component
+sealed class FadesWithCamera : Component
 {
     ControlGroup group = null!;
 

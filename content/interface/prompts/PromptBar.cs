@@ -18,7 +18,7 @@ static class PromptBar
     public static void Build(GameObject node)
     {
         var canvas = MenuKit.Canvas("Prompts", SortingOrders.Prompts, node.Transform);
-        canvas.GameObject.Add<UnderTheFade>();
+        canvas.GameObject.Add<FadesWithCamera>();
         var room = MenuKit.SafeArea(canvas);
         var left = Strip(room, "Left", Align.Left);
         var right = Strip(room, "Right", Align.Right);

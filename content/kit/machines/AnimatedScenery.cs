@@ -7,9 +7,9 @@ public static class AnimatedScenery
     /// Calls a function in each frame, with the piece's transform and the seconds since the first. A headless host never calls it.
     /// </summary>
     public static Piece Animated(this Piece piece, Action<Transform, float> act) =>
-        piece.With<Playing>(made => (made.Act, made.Enabled) = (act, !Application.Headless));
+        piece.With<FrameAnimation>(made => (made.Act, made.Enabled) = (act, !Application.Headless));
 
-    sealed class Playing : Component
+    sealed class FrameAnimation : Component
     {
         float seconds;
 

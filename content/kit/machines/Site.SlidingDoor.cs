@@ -21,7 +21,7 @@ public abstract partial class Site
                 Block("Leaf", foot + new Vector3(0, gap, side * width / 4), new Vector3(thick, height - 2 * gap, width / 2 - gap), stuff);
             leaf.Block("Lip", thick / 2 + 0.02f, height / 2 - gap + 0.005f, (-side * (width / 4 - 0.14f), -side * (width / 4 - 0.005f)),
                 Stuff.Rubber.Dyed(Dyes.Ink)).Scenery();
-            var slider = leaf.Sliding(Vector3.UnitZ, width / 4, mass: 40).Ungrabbable().With<Whirring>().Joint!;
+            var slider = leaf.Sliding(Vector3.UnitZ, width / 4, mass: 40).Ungrabbable().With<SlidingDoorSound>().Joint!;
             // The shut leaf stands at one end of its travel, so the joint's anchor is the middle of that.
             (slider.AutoAnchor, slider.ConnectedAnchor) = (false, leaf.Transform.PointToWorld(Vector3.UnitZ * (side * width / 4)));
             return leaf;

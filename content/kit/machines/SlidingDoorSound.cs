@@ -4,7 +4,7 @@ using KZ.Content.Sounds;
 namespace KZ.Content;
 
 /// <summary>Plays the sound of a sliding door when a leaf sets off. It watches the leaf's place, which every machine knows.</summary>
-sealed class Whirring : Component
+sealed class SlidingDoorSound : Component
 {
     /// <summary>
     /// The speed in metres a second at which the leaf counts as moving, and the seconds of rest before it is heard again.

@@ -27,7 +27,7 @@ public sealed partial class Piece
     /// <summary>
     /// The navigation mesh that moves with it. A travelling piece with a floor gets one by itself. Build its parts first.
     /// </summary>
-    public NavSurface Navigation => Object.Get<NavSurface>().Live() ?? StagePaths.Deck(CarriesRiders().Object, null,
+    public NavSurface Navigation => Object.Get<NavSurface>().Live() ?? StagePaths.MovingMesh(CarriesRiders().Object, null,
         [.. Tree.Where(piece => piece.BodyOwner == BodyOwner && piece.Collider != null).Select(static piece => piece.Collider!)]);
 
     /// <summary>The kind of ground that computer bruisers see in it; null for a moving piece that they can't walk on.</summary>
@@ -129,7 +129,7 @@ public sealed partial class Piece
         });
 
     /// <summary>Props a hinged piece up at its free edge, until the load there reaches a strength in newtons.</summary>
-    public Piece Propped(float strength = Strength.Solid)
+    public Piece Propped(float strength = BreakForce.Solid)
     {
         PropJoint = Add<ConfigurableJoint>(stay =>
         {
@@ -158,8 +158,8 @@ public sealed partial class Piece
             (socket.Anchor, socket.TurnDrive) = (at, spring);
         });
 
-    /// <summary>Nails it to the world or another piece, until its load reaches a strength in newtons: see <see cref="Strength"/>.</summary>
-    public Piece Nailed(float strength = Strength.Solid, float? mass = null, Piece? to = null)
+    /// <summary>Nails it to the world or another piece, until its load reaches a strength in newtons: see <see cref="BreakForce"/>.</summary>
+    public Piece Nailed(float strength = BreakForce.Solid, float? mass = null, Piece? to = null)
     {
         Embody(mass, synced: false);
         // A nailed piece is not synced until it is loose: other machines move it with the piece that it hangs on.

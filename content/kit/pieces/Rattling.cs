@@ -23,7 +23,7 @@ sealed class Rattling : Component
     protected override void OnCreated()
     {
         renderers = GetAllInChildren<Renderer>();
-        if (Clatter is { } clatter) clips = [.. SoundContent.Clips(Noise.SoundOf(clatter) + "-soft")];
+        if (Clatter is { } clatter) clips = [.. SoundContent.Clips(ImpactSounds.SoundOf(clatter) + "-soft")];
     }
 
     protected override void OnFrame()

@@ -6,7 +6,7 @@ namespace KZ.Content;
 public static class Sinking
 {
     /// <summary>Removes a synced thing from all machines once it has fallen below a height.</summary>
-    public static GameObject DespawnsBelow(this GameObject thing, float height) => thing.Add<Depth>(made => made.Height = height).GameObject;
+    public static GameObject DespawnsBelow(this GameObject thing, float height) => thing.Add<LowestHeight>(made => made.Height = height).GameObject;
 
     /// <summary>Makes a piece splash and sink, and removes it a little below the surface. It must already have its body.</summary>
     public static Piece Sinks(this Piece piece, float surface)
@@ -15,7 +15,7 @@ public static class Sinking
         return piece;
     }
 
-    sealed class Depth : Component
+    sealed class LowestHeight : Component
     {
         public float Height { get; set; }
 

@@ -34,7 +34,7 @@ sealed class Pennant : Component
         thing.Add<InteractableObject>().priorityModifier = InteractableObject.Priority.Highest;
         thing.Add<RigidbodySyncRouter>();
         thing.Add<KillVolumeChecker>();
-        thing.Add<Appearing>();
+        thing.Add<SpawnOverlap>();
         thing.Sounding(Clatter.Wood).Floating(Clatter.Wood);
         thing.Add<Soaking>();
         var flag = thing.Add<Flag>();

@@ -5,7 +5,7 @@ namespace KZ.Content;
 /// <summary>
 /// Keeps a thing that appears inside a bruiser from colliding with that bruiser until they have parted. Both would be flung away.
 /// </summary>
-sealed class Appearing : Component
+sealed class SpawnOverlap : Component
 {
     const float Near = 0.9f;
 

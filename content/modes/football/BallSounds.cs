@@ -4,7 +4,7 @@ namespace KZ.Content;
 
 /// <summary>Plays the sounds of kicks and bounces. They follow from the ball's motion, so guests hear them without a message.</summary>
 [Needs(typeof(Football))]
-sealed class Thuds : Component
+sealed class BallSounds : Component
 {
     /// <summary>Changes of speed within one step, in metres a second: the least that is heard, and that of a good kick.</summary>
     const float Faint = 4, Full = 12;

@@ -54,7 +54,7 @@ public static class BeachBall
         });
         football.CameraHelperTarget.GameObject.Add<FadeStageWeight>();
         if (Application.Headless) return ball;
-        ball.Add<Thuds>().Clips = SoundContent.Clips("ball-kick");
+        ball.Add<BallSounds>().Clips = SoundContent.Clips("ball-kick");
         BallPointer.Add(ball);
         return ball;
     }

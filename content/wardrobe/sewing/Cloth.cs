@@ -11,9 +11,9 @@ sealed class Cloth
     const int HemSteps = 4;
 
     readonly List<Stitch[]> faces;
-    readonly List<(Stitch From, Stitch To, Field Pattern)> edges;
+    readonly List<(Stitch From, Stitch To, DistanceField Pattern)> edges;
 
-    Cloth(List<Stitch[]> faces, List<(Stitch, Stitch, Field)> edges, Vector3[] covered)
+    Cloth(List<Stitch[]> faces, List<(Stitch, Stitch, DistanceField)> edges, Vector3[] covered)
     {
         this.faces = faces;
         this.edges = edges;
@@ -32,7 +32,7 @@ sealed class Cloth
     }
 
     /// <summary>Keeps the cloth inside a pattern. The cut gets a hem, unless it is a seam to more cloth.</summary>
-    public Cloth Inside(Field pattern, bool seam = false)
+    public Cloth Inside(DistanceField pattern, bool seam = false)
     {
         var kept = new Cloth([], [], Array.FindAll(Covered, at => pattern(at) < -Overlap));
         foreach (var face in faces)
@@ -57,7 +57,7 @@ sealed class Cloth
         return kept;
     }
 
-    public Cloth Outside(Field pattern, bool seam = false) => Inside(at => -pattern(at), seam);
+    public Cloth Outside(DistanceField pattern, bool seam = false) => Inside(at => -pattern(at), seam);
     public Cloth Above(float height, bool seam = false) => Inside(at => height - at.Y, seam);
     public Cloth Below(float height, bool seam = false) => Inside(at => at.Y - height, seam);
 
@@ -85,7 +85,7 @@ sealed class Cloth
                 sewn.Add(Roll(from, pattern, step), Roll(to, pattern, step), Roll(to, pattern, step + 1), Roll(from, pattern, step + 1));
         return sewn.Build();
 
-        Stitch Roll(Stitch edge, Field pattern, int step)
+        Stitch Roll(Stitch edge, DistanceField pattern, int step)
         {
             var outward = Maths.Direction(Maths.OnPlane(Clay.Normal(pattern, edge.At), edge.Normal));
             var (up, across) = SinCos(PI * (1 - step / (HemSteps - 1f)));
@@ -95,7 +95,7 @@ sealed class Cloth
         }
     }
 
-    static Stitch? Crossing(Stitch one, Stitch other, Field pattern)
+    static Stitch? Crossing(Stitch one, Stitch other, DistanceField pattern)
     {
         float first = pattern(one.At), second = pattern(other.At);
         if (first < 0 == second < 0) return null;

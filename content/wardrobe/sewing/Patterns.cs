@@ -29,7 +29,7 @@ static class Patterns
     /// <summary>
     /// An oval on the front, given by its middle and half its width and height. It is squarer, the more the power exceeds 2.
     /// </summary>
-    public static Field Oval(float x, float y, float wide, float high, float power = 2) => at =>
+    public static DistanceField Oval(float x, float y, float wide, float high, float power = 2) => at =>
         Max((Pow(Pow(Abs(at.X - x) / wide, power) + Pow(Abs(at.Y - y) / high, power), 1 / power) - 1) * Min(wide, high), -at.Z);
 
     /// <summary>The hole for the cub's tail.</summary>

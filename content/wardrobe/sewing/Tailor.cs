@@ -49,7 +49,7 @@ sealed record Tailor
     }
 
     /// <summary>Adds cloth in stripes of two felts, which change at some values of a measure, from low to high.</summary>
-    public Tailor Stripes(Felt first, Felt second, Cloth cloth, float lift, Field measure, params float[] changes)
+    public Tailor Stripes(Felt first, Felt second, Cloth cloth, float lift, DistanceField measure, params float[] changes)
     {
         foreach (var change in changes)
         {

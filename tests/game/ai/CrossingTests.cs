@@ -84,7 +84,7 @@ public sealed class CrossingTests : GameTest
             deck.Add<Body>(static body => body.Kinematic = true);
             deck.Get<InteractableObject>()!.movingPlatform = speed > 0;
             deck.Add<Traveller>().Speed = speed;
-            return StagePaths.Deck(deck);
+            return StagePaths.MovingMesh(deck);
         }
     }
 

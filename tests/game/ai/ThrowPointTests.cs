@@ -22,7 +22,7 @@ public sealed class ThrowPointTests : GameTest
             Solids.Box("Wall", new(side, 2, 0), new(0.4f, 4, 12));
             Solids.Box("Wall", new(0, 2, side), new(12, 4, 0.4f));
         }
-        StagePaths.Mesh(default, new Vector3(11, 2, 11));
+        StagePaths.FixedMesh(default, new Vector3(11, 2, 11));
         Frames(2);
 
         KZPuntosLanzamiento.Asegurar();

@@ -22,7 +22,7 @@ public class SoundContentTests : EngineTest
     [Fact]
     public void Whatever_a_thing_is_made_of_it_hits_equally_loud()
     {
-        var levels = Enum.GetValues<Clatter>().SelectMany(static clatter => (string[])[$"{Noise.SoundOf(clatter)}-soft", $"{Noise.SoundOf(clatter)}-hard"])
+        var levels = Enum.GetValues<Clatter>().SelectMany(static clatter => (string[])[$"{ImpactSounds.SoundOf(clatter)}-soft", $"{ImpactSounds.SoundOf(clatter)}-hard"])
             .SelectMany(SoundContent.Clips).Select(static take => KZ.Sounds.Loudness.Of(take.Samples, take.Rate)).ToList();
         Assert.InRange(levels.Max() - levels.Min(), 0, 1);
     }

@@ -44,11 +44,11 @@ public sealed class JointTests : ThingTest
     }
 
     [Theory]
-    [InlineData(Strength.Weak, 3, 0, false, true)]
-    [InlineData(Strength.Weak, 1, 0, true, false)]
-    [InlineData(Strength.Firm, 1, 0, true, true)]
-    [InlineData(Strength.Firm, 1, 2, false, false)]
-    [InlineData(Strength.Solid, 1, 4, false, true)]
+    [InlineData(BreakForce.Weak, 3, 0, false, true)]
+    [InlineData(BreakForce.Weak, 1, 0, true, false)]
+    [InlineData(BreakForce.Firm, 1, 0, true, true)]
+    [InlineData(BreakForce.Firm, 1, 2, false, false)]
+    [InlineData(BreakForce.Solid, 1, 4, false, true)]
     public void The_named_strengths_bear_what_they_promise(float strength, int bruisers, float fall, bool jumps, bool holds)
     {
         var plank = Stand(() => Piece(new(0, 1, 0), new(5, 0.2f, 2)).Nailed(strength));
@@ -63,7 +63,7 @@ public sealed class JointTests : ThingTest
     [Fact]
     public void A_piece_is_synced_when_the_last_of_its_nails_has_gone()
     {
-        var plank = Stand(static () => Piece(new(0, 3, 0), Vector3.One).Nailed(Strength.Solid).Nailed(Strength.Solid));
+        var plank = Stand(static () => Piece(new(0, 3, 0), Vector3.One).Nailed(BreakForce.Solid).Nailed(BreakForce.Solid));
         var (router, nails) = (plank.Get<MultiTriggerRigidbodySyncRouter>()!, plank.GetAll<Joint>());
         StartRound();
         nails[1].Snap();
@@ -137,7 +137,7 @@ public sealed class JointTests : ThingTest
     public void The_host_of_a_room_forces_nailed_pieces_six_a_frame_and_repeats_each_four_times()
     {
         var routers = Stand(static () => Enumerable.Range(0, 7)
-            .Select(static i => Piece(new(i * 2, 3, 0), Vector3.One).Nailed(Strength.Solid).Get<RigidbodySyncRouter>()!).ToArray());
+            .Select(static i => Piece(new(i * 2, 3, 0), Vector3.One).Nailed(BreakForce.Solid).Get<RigidbodySyncRouter>()!).ToArray());
         Seconds(1);
         Assert.DoesNotContain(routers, static router => router.Syncing);
         KZConexionDirecta.AnfitrionEnRed = true;

@@ -26,7 +26,7 @@ public static class Sampler
         var flap = stage.Floor("Flap", x: (7.3f, 10), z: (2, 4), top: 0, Stuff.Cardboard, thick: 0.2f).Hinged(Edge.Left, new(0, 35))
             .Propped(45_000);
         var planks = stage.Row(3, new(8.6f, -0.15f, -2.5f), new(8.6f, -0.15f, 0.5f), (foot, i) =>
-            stage.Block("Plank", foot, new(2.6f, 0.15f, 1.4f), Stuff.Wood.Dyed(InTurn(i))).Walkable().Nailed(Strength.Firm));
+            stage.Block("Plank", foot, new(2.6f, 0.15f, 1.4f), Stuff.Wood.Dyed(InTurn(i))).Walkable().Nailed(BreakForce.Firm));
         stage.Rod("Rope", new(-2, 0.75f, -4.5f), new(2, 0.75f, -4.5f), 0.08f, Stuff.Yarn)
             .Sliding(Vector3.UnitZ, 0.7f, new(8000, 40), mass: 30);
         stage.Cylinder("Punch bag", new(5, 0.1f, -3.8f), 0.3f, 1.4f, Stuff.Rubber).BallJointed(new(0, -0.7f, 0), new(4000, 100), mass: 30);

@@ -35,8 +35,8 @@ public static class BreakYard
 
         stage.Mirror(side => stage.Block("Pier", new(2.75f + side * 2.15f, 0, 0), new(1, 1.2f, 2), Stuff.Wood.Dyed(Dyes.Slate)));
         for (var i = 0; i < 4; i++)
-            stage.Block($"Plank {i + 1}", new(1.55f + i * 0.8f, 1.06f, 0), new(0.74f, 0.14f, 2), Stuff.Wood).Nailed(Strength.Weak, mass: 30);
-        stage.Block("Post", new(6.6f, 0.05f, -1.5f), new(0.25f, 1.8f, 0.25f), Stuff.Tin).Bending(Strength.Weak / 2, mass: 40);
+            stage.Block($"Plank {i + 1}", new(1.55f + i * 0.8f, 1.06f, 0), new(0.74f, 0.14f, 2), Stuff.Wood).Nailed(BreakForce.Weak, mass: 30);
+        stage.Block("Post", new(6.6f, 0.05f, -1.5f), new(0.25f, 1.8f, 0.25f), Stuff.Tin).Bending(BreakForce.Weak / 2, mass: 40);
 
         stage.Block("Beam", new(3, 5, 3), new(4, 0.4f, 0.4f), Stuff.Wood.Dyed(Dyes.Walnut));
         var sign = stage.Block("Sign", new(3, 2.15f, 3), new(2.4f, 0.9f, 0.2f), Stuff.Wood.Dyed(Dyes.Ochre)).Loose(80);
