@@ -206,18 +206,20 @@ public sealed class WavesTests : MatchTest
         var enemy = Foes[0];
         var back = 0;
         Bruiser(0).statusHandeler.invulnerable = true;
-        for (var i = 0; i < 8; i++)
+        for (var i = 0; i < 24; i++)
         {
             Bruiser(0).bodyHandeler.PlaceAt(new Vector3(0, 0.3f, 0));
             enemy.bodyHandeler.PlaceAt(new Vector3(5, 0.3f, 0));
             ((ControlHandeler_Computer)enemy.controlHandeler).trepar?.Interrumpir();
+            // The last fall may have knocked it out.
+            Until(() => !enemy.IsLimp);
             Seconds(0.5f);
-            enemy.bodyHandeler.PlaceAt(new Vector3(i - 3, -0.2f, -6.6f));
+            enemy.bodyHandeler.PlaceAt(new Vector3(i % 8 - 3, -0.2f, -6.6f));
             enemy.bodyHandeler.ResetAgent();
             Until(() => enemy.bodyHandeler.Ball.Position is { Y: < -3 } or { Y: > 0, Z: > -5.5f });
             if (enemy.bodyHandeler.Ball.Position.Y > 0) back++;
         }
-        Assert.InRange(back, 4, 8);
+        Assert.InRange(back, 12, 24);
     }
 
     [Fact]
