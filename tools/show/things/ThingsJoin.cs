@@ -27,10 +27,10 @@ public sealed class ThingsJoin : GameScene
         _ => null,
     }).OfType<string>().Order(StringComparer.Ordinal));
 
-    /// <summary>The synced bodies of the stage, in the order of their ids.</summary>
+    /// <summary>The synced bodies of the stage, in the order of their ids. The pot lid is none while somebody carries it.</summary>
     public static List<Transform> Pieces() =>
     [
-        .. Find.All<RigidbodySyncRouter>().Where(static router => router.KZEsDelMapa())
+        .. Find.All<RigidbodySyncRouter>().Where(static router => router.KZEsDelMapa() && router.GetInParents<Voriz.Actor>() == null)
             .OrderBy(static router => router.netId.Value).Select(static router => router.Transform),
     ];
 
