@@ -9,7 +9,6 @@ public abstract class LobbyPart : Component
 
     protected static BasePlatformManager Platform => BasePlatformManager.Instance;
 
-    /// <summary>The manager beside this part.</summary>
     protected LobbyManager Manager { get; private set; } = null!;
 
     /// <summary>Clears everything that belongs to the lobby that was left.</summary>

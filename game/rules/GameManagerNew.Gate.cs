@@ -18,6 +18,7 @@ partial class GameManagerNew
 
     const int tempMinRequiredPlayers = 2;
 
+    /// <summary>The join timer. A stopped one keeps the rest of its time, in which the start check is repeated after a kick.</summary>
     struct Timer
     {
         public bool Active;

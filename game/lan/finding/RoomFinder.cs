@@ -21,7 +21,7 @@ sealed class RoomFinder : IDisposable
     double _ahoraHilo;
 
     /// <summary>Opens the port; throws <see cref="SocketException"/> when it is not available.</summary>
-    /// <param name="own">This machine's addresses. A room on this machine is received from each of them, but counts once.</param>
+    /// <param name="own">The addresses of this machine. A room on it is received from each of them, but counts once.</param>
     public RoomFinder(IPEndPoint at, double version, HashSet<IPAddress> own, double now)
     {
         Now = now;

@@ -40,7 +40,6 @@ public sealed class LobbyConnections : LobbyPart
         } = NoPing;
     }
 
-    /// <summary>Starts an echo request.</summary>
     public Func<IPAddress, IPing> StartPing = static address => new EchoPing(address);
 
     readonly Dictionary<BaseUserInfo, PingCarrier> _pings = [];

@@ -26,7 +26,6 @@ public sealed class OnlinePlayerInfomationCache(int firstPlayerID, int controlle
     public int Colour { get; private set; } = -1;
     public Actor.Voice Voice { get; private set; } = Actor.Voice.BOO;
 
-    /// <summary>The costume, or null.</summary>
     public CostumeSaveEntry? CostumArray { get; private set; }
 
     /// <summary>
@@ -57,7 +56,6 @@ public sealed class OnlinePlayerInfomationCache(int firstPlayerID, int controlle
         Become(estado);
     }
 
-    /// <summary>Removes the player.</summary>
     public void Destroy() => Become(PlayerState.InActive);
 
     void Become(PlayerState state)

@@ -1,6 +1,6 @@
 namespace KZ.Game.Data;
 
-/// <summary>One wave: its entrants, and the text keys and colours of its banners.</summary>
+/// <summary>A wave of enemies: the entrants, and the text keys and colours of its banners.</summary>
 public sealed class Wave
 {
     public string beginCode = "", endCode = "";

@@ -1,6 +1,6 @@
 namespace KZ.Game.Data;
 
-/// <summary>The waves of a stage.</summary>
+/// <summary>A stage's data for waves: its enemies' templates, and the listed waves.</summary>
 public sealed class WavesData : EntrantsData
 {
     public const int DEFAULT_AI = 10;

@@ -4,7 +4,7 @@ using Wire;
 
 namespace KZ.Gamemodes.CTF;
 
-/// <summary>A crew's flag.</summary>
+/// <summary>A crew's flag, which rivals carry to their own base for a point.</summary>
 public sealed class Flag : ModeObjective
 {
     /// <summary>Set on the server once the flag has been captured or lost. From then on it no longer counts.</summary>

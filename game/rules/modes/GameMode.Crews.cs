@@ -129,7 +129,7 @@ partial class GameMode
             var crew = Array.FindIndex(sizes, size => size + bruisers.Count <= crewSize);
             if (crew < 0)
             {
-                // This machine has more bruisers than a crew has room for.
+                // No crew has room for all bruisers of the machine.
                 foreach (var bruiser in bruisers)
                 {
                     var smaller = sizes[1] < sizes[0] ? 1 : 0;
