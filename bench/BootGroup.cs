@@ -119,7 +119,7 @@ sealed class BootGroup : Group
 
     static int CompiledInBrawl()
     {
-        var before = Warming.ProgramsCompiled;
+        var before = ShaderWarmup.ProgramsCompiled;
         KZ.Tour.Pilots.TakeOver();
         // Every third frame is drawn: nothing in a brawl is over sooner.
         for (var frame = 0; frame < 20 * 60; frame++)
@@ -128,7 +128,7 @@ sealed class BootGroup : Group
             Engine.Frame(Tick);
         }
         if (Actor.CachedActors.Count < 8) throw new InvalidOperationException("The brawl has not got its eight bruisers.");
-        return Warming.ProgramsCompiled - before;
+        return ShaderWarmup.ProgramsCompiled - before;
     }
 
     static (int Objects, int Items, int Templates) Held() => (

@@ -63,7 +63,7 @@ public sealed class FramesGroup : Group
 
         const int most = (int)(Measured / Tick) + 2;
         List<double> work = new(most), drawn = new(most), shapes = new(most), bytes = new(most);
-        var (shaders, longest) = (Warming.ProgramsCompiled, 0.0);
+        var (shaders, longest) = (ShaderWarmup.ProgramsCompiled, 0.0);
         for (var opened = Clock.Now; !pilots!.HaveBegun || Clock.Now < pilots.Begin + Measured + Rest;)
         {
             if (!pilots.HaveBegun && Clock.Now > opened + LongestWait) throw new InvalidOperationException($"No round began on {stage}.");
@@ -78,7 +78,7 @@ public sealed class FramesGroup : Group
             shapes.Add(triangles);
             bytes.Add(left);
         }
-        shaders = Warming.ProgramsCompiled - shaders;
+        shaders = ShaderWarmup.ProgramsCompiled - shaders;
         Engine.Close();
         return (Median(drawn), Median(shapes), Median(work), Median(bytes), shaders, longest);
     }

@@ -330,6 +330,6 @@ static class Painter
         Background = default;
         DrawList.Calls = 0;
         Drawing = 0;
-        Warming.ProgramsCompiled = 0;
+        ShaderWarmup.ProgramsCompiled = 0;
     }
 }

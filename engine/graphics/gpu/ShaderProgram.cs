@@ -74,7 +74,7 @@ sealed class ShaderProgram
     public static ShaderProgram? Build(Shader shader, string defines, string text)
     {
         if (Gpu.Gl is not { } gl) return null;
-        Warming.ProgramsCompiled++;
+        ShaderWarmup.ProgramsCompiled++;
         var program = Gpu.Make(GpuKind.Program);
         var fine = Compile(ShaderType.VertexShader, "VERTEX") && Compile(ShaderType.FragmentShader, "FRAGMENT");
         if (fine)

@@ -17,7 +17,7 @@ partial class LoadScreenSystem
     /// </summary>
     IEnumerator<Wait> WarmThen(Action? then)
     {
-        if (LoadScreenActive && Warming.Useful)
+        if (LoadScreenActive && ShaderWarmup.Useful)
         {
             // By the next frame the stage's objects have created what they create when they start.
             yield return Wait.NextFrame;
@@ -26,7 +26,7 @@ partial class LoadScreenSystem
             var templates = NetObjectRegistery.Templates.Append(player).Append(balloon).OfType<Template>();
             if (ActiveCamera != null)
             {
-                Warming.DrawEverything(ActiveCamera, templates);
+                ShaderWarmup.DrawEverything(ActiveCamera, templates);
                 WarmFaded(ActiveCamera);
             }
             yield return Wait.NextFrame;
@@ -39,7 +39,7 @@ partial class LoadScreenSystem
     {
         var fading = Find.All<KZFadeableObject>(inactive: true);
         foreach (var thing in fading) thing.Aplicar(0.5f);
-        Warming.Draw(camera, [.. fading.SelectMany(static thing => thing.renderers).Where(static renderer => renderer != null)]);
+        ShaderWarmup.Draw(camera, [.. fading.SelectMany(static thing => thing.renderers).Where(static renderer => renderer != null)]);
         foreach (var thing in fading) thing.Restaurar();
     }
 }

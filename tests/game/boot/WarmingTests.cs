@@ -28,18 +28,18 @@ public class WarmingTests() : GameTest(GameStart.WithoutMenu() with { Offscreen 
         LoadScreen.HideLoadingScreen();
         Until(static () => !LoadScreen.LoadScreenActive);
 
-        var compiled = Warming.ProgramsCompiled;
+        var compiled = ShaderWarmup.ProgramsCompiled;
         foreach (var root in Scenes.Active.Roots) root.GameObject.SetActive(true);
         Find.ByName("Far")!.Transform.Position = InView;
         Find.First<ParticleSystem>()!.Emit(InView, 5);
         toy.Instantiate();
         Frames(3);
-        Assert.Equal(compiled, Warming.ProgramsCompiled);
+        Assert.Equal(compiled, ShaderWarmup.ProgramsCompiled);
 
         // A shader that was not warmed up still compiles now.
         Box("Stranger", InView);
         Frames(1);
-        Assert.True(Warming.ProgramsCompiled > compiled);
+        Assert.True(ShaderWarmup.ProgramsCompiled > compiled);
     }
 
     /// <summary>A thing with a shader that nothing else has.</summary>

@@ -1,10 +1,10 @@
 namespace Toybox;
 
 /// <summary>
-/// Shader warm-up: shaders are compiled, and meshes uploaded, when they are first drawn. This draws them once while nobody is
-/// looking.
+/// Draws things once while nobody is looking: shaders are compiled, and meshes uploaded, when they are first drawn, which would
+/// otherwise halt the picture during play.
 /// </summary>
-public static class Warming
+public static class ShaderWarmup
 {
     /// <summary>Whether frames are being drawn at all, so that there is something to gain.</summary>
     public static bool Useful => Application.CanDraw && !Window.Paused;
