@@ -2,7 +2,7 @@ using KZ.Core;
 
 namespace Skein.Config;
 
-/// <summary>Finds the configuration of a server: a file named on the command line, or the built-in one, then single options.</summary>
+/// <summary>Loads a server's configuration: the file named on the command line or the built-in one, overridden by single options.</summary>
 public static class NetConfigLoader
 {
     /// <summary>The configuration; null when the named file is missing or broken.</summary>

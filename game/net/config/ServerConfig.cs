@@ -1,6 +1,6 @@
 namespace Skein.Config;
 
-/// <summary>How a server presents itself; also the form of its JSON file.</summary>
+/// <summary>A server's address, password and name; also the form of its JSON file.</summary>
 public sealed record ServerConfig
 {
     public string Ip { get; set; } = "127.0.0.1";

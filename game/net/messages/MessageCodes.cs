@@ -3,7 +3,7 @@ namespace Skein.Messaging;
 /// <summary>The framework's message codes. The game's own are 1000 and above; one code has one direction and one meaning.</summary>
 public static class MessageCodes
 {
-    /// <summary>A model bucket that stays in its process.</summary>
+    /// <summary>For records of the model that are never sent.</summary>
     public const short NO_SYNC = -1;
 
     public const short

@@ -5,10 +5,10 @@ namespace Skein.Messaging.Messages;
 /// <summary>A client's answer to <see cref="NetAuthRequestMessage"/>.</summary>
 public sealed class NetAuthMessage : MessageBase
 {
-    /// <summary>The client's own checks have passed.</summary>
+    /// <summary>Whether the client's own checks have passed.</summary>
     public bool ClientAuthPassed;
 
-    /// <summary>How many players the client brings.</summary>
+    /// <summary>The number of players on the client's machine.</summary>
     public int Players;
 
     public string PlatformID = "", Password = "";
@@ -16,7 +16,7 @@ public sealed class NetAuthMessage : MessageBase
     /// <summary>The game's network version.</summary>
     public double Version;
 
-    /// <summary>The client asks for debug texts.</summary>
+    /// <summary>Whether the client wants debug texts.</summary>
     public bool Debug;
 
     public NetAuthMessage() { }

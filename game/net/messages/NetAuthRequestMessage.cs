@@ -2,13 +2,13 @@ using Wire;
 
 namespace Skein.Messaging.Messages;
 
-/// <summary>The server asks a new connection who it is.</summary>
+/// <summary>Asks a new client to identify itself, by a <see cref="NetAuthMessage"/>.</summary>
 public sealed class NetAuthRequestMessage : MessageBase
 {
     public bool IsMatchmakingJoin;
     public ulong[]? PlayerIds;
 
-    /// <summary>The server has a password.</summary>
+    /// <summary>Whether the server has a password.</summary>
     public bool RequestPassword;
 
     public NetAuthRequestMessage() { }

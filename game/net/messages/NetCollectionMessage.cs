@@ -4,7 +4,7 @@ using Wire;
 
 namespace Skein.Messaging.Messages;
 
-/// <summary>One change of a model collection.</summary>
+/// <summary>Replicates a change of a collection in the model.</summary>
 public sealed class NetCollectionMessage<T> : NetModelMessage where T : NetObject, new()
 {
     public int Index;

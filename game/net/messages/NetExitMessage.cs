@@ -2,7 +2,7 @@ using Wire;
 
 namespace Skein.Messaging.Messages;
 
-/// <summary>Why the server ends the connection, as the key of the text that explains it.</summary>
+/// <summary>Tells a client that the server ends the connection, with the key of a text that gives the reason.</summary>
 public sealed class NetExitMessage : MessageBase
 {
     public string Reason = "";

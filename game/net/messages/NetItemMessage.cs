@@ -3,7 +3,7 @@ using Wire;
 
 namespace Skein.Messaging.Messages;
 
-/// <summary>The new value of a model item.</summary>
+/// <summary>Replicates the new value of a single record in the model.</summary>
 public sealed class NetItemMessage<T> : NetModelMessage where T : NetObject, new()
 {
     public T Payload = null!;

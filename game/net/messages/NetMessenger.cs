@@ -10,15 +10,20 @@ namespace Skein.Messaging;
 
 public delegate void MessageCallback<in T>(T message, NetworkConnection connection);
 
-/// <summary>Messages by code between clients and server, each handled only for the senders that its permission admits.</summary>
+/// <summary>
+/// Sends messages between server and clients, and hands them to the handler of their code. Each code has a <see cref="Permission"/>
+/// that decides whose messages are handled.
+/// </summary>
 public static class NetMessenger
 {
     public const int MESSENGER_CHANNEL = 0;
 
-    /// <summary>What a message takes from its server's budget beyond its bytes: 250 a second are no game.</summary>
+    /// <summary>
+    /// The cost of a message in a remote server's <see cref="MessageBudget"/>, besides its size. No game sends 250 a second.
+    /// </summary>
     public const int UsualCost = 200;
 
-    /// <summary>The same for one that builds something to see or hear: 25 a second are no game.</summary>
+    /// <summary>The same for a message that creates something to see or hear. No game sends 25 a second.</summary>
     public const int ShowCost = 2000;
 
     static readonly Dictionary<short, Permission> _Permissions = [];
@@ -40,7 +45,7 @@ public static class NetMessenger
     /// <summary>The server's connections to clients.</summary>
     public static List<NetConnection>? ClientConnections => Model.Live()?.GetCollection<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS);
 
-    /// <summary>Handles what admitted clients send under a code; while no server runs, from its start on.</summary>
+    /// <summary>Installs a handler for messages of authenticated clients, at once or when a server starts.</summary>
     public static void RegisterFromClientHandler<T>(short messageCode, MessageCallback<T> handler) where T : MessageBase, new() =>
         RegisterFromClientHandler<T, Blacklist>(messageCode, handler);
 
@@ -55,13 +60,13 @@ public static class NetMessenger
         NetworkServer.RegisterHandler(messageCode, netMsg =>
         {
             var record = NetUtils.GetNetConnection(netMsg.conn);
-            if (record is { Authenticated: true } || messageCode == MessageCodes.NET_MEMBER_AUTH_REPLY) Hear(netMsg, handler);
+            if (record is { Authenticated: true } || messageCode == MessageCodes.NET_MEMBER_AUTH_REPLY) HandlePermitted(netMsg, handler);
             else if (record is not null && IsSentAhead(messageCode)) HoldBack(record, netMsg, handler);
         });
         _Permissions.TryAdd(messageCode, new P());
     }
 
-    /// <summary>Handles what the server sends under a code; while no client runs, from its start on.</summary>
+    /// <summary>Installs a handler for messages of the server, at once or when a client starts.</summary>
     public static void RegisterFromServerHandler<T>(short messageCode, MessageCallback<T> handler, int cost = UsualCost)
         where T : MessageBase, new() => RegisterFromServerHandler<T, Blacklist>(messageCode, handler, cost);
 
@@ -75,24 +80,25 @@ public static class NetMessenger
         }
         client.RegisterHandler(messageCode, netMsg =>
         {
-            if (netMsg.conn.Spend(cost)) Hear(netMsg, handler);
+            if (netMsg.conn.Spend(cost)) HandlePermitted(netMsg, handler);
         });
         _Permissions.TryAdd(messageCode, new P());
     }
 
-    /// <summary>The server has started: installs what was registered before.</summary>
+    /// <summary>Installs the handlers that were registered before the server started.</summary>
     public static void RegisterBackloggedFromClientHandlers()
     {
         foreach (var register in _FromClientHandlerBacklog.ToArray()) register();
     }
 
-    /// <summary>A client has started: installs what was registered before.</summary>
+    /// <summary>Installs the handlers that were registered before the client started.</summary>
     public static void RegisterBackloggedFromServerHandlers()
     {
         foreach (var register in _FromServerHandlerBacklog.ToArray()) register();
     }
 
-    /// <summary>Sends to every admitted client. In a game hosted in a room the host's own client is passed over unless asked for.</summary>
+    /// <summary>Sends a message to all authenticated clients.</summary>
+    /// <param name="sendToSelf">Includes the host's own client in a room's game. In any other game it always gets the message.</param>
     public static void SendAsServer(short messageCode, MessageBase message, bool sendToSelf, int channel = MESSENGER_CHANNEL)
     {
         if (!NetworkServer.active || ClientConnections is not { } connections) return;
@@ -114,12 +120,12 @@ public static class NetMessenger
     public static void Send(NetworkConnection? connection, short messageCode, MessageBase? message, int channel = MESSENGER_CHANNEL)
     {
         if (connection is null || message is null) return;
-        // A broken connection is about to be removed; until then a line for each message would flood the log.
+        // A broken connection is removed soon. A log line for each message until then would flood the log.
         if (connection.IsOpen && !connection.SendByChannel(messageCode, message, channel))
             Log.Info($"[NetMessenger] Sending {messageCode} FAILED.");
     }
 
-    /// <summary>Enters a connection into the permission of a code.</summary>
+    /// <summary>Adds a connection to the list of a code's <see cref="Permission"/>.</summary>
     public static void OpenHandTo(NetConnection? connection, short messageCode) => OpenHandTo(connection?.Value, messageCode);
 
     public static void OpenHandTo(NetworkConnection? connection, short messageCode)
@@ -127,13 +133,13 @@ public static class NetMessenger
         if (connection is not null && _Permissions.TryGetValue(messageCode, out var permission)) permission.Add(connection.connectionId);
     }
 
-    /// <summary>The same for the server's connection, on a remote client only.</summary>
+    /// <summary>On a remote client: adds the server's connection to the list of a code's <see cref="Permission"/>.</summary>
     public static void OpenHandToServer(short messageCode)
     {
         if (!NetworkServer.active) OpenHandTo(ServerConnection, messageCode);
     }
 
-    /// <summary>Takes a connection that has gone out of all permissions.</summary>
+    /// <summary>Removes a closed connection from the lists of all permissions.</summary>
     public static void Forget(NetworkConnection connection)
     {
         foreach (var permission in _Permissions.Values) permission.Remove(connection.connectionId);
@@ -151,7 +157,7 @@ public static class NetMessenger
         NetworkServer.ClearHandlers();
     }
 
-    /// <summary>Appends the codes that a connection has handlers for.</summary>
+    /// <summary>Appends the codes for which a connection has handlers.</summary>
     public static void ListHandlers(NetworkConnection? connection, ref string text)
     {
         if (connection is null) return;
@@ -183,24 +189,24 @@ public static class NetMessenger
 
     static NetworkClient? Client => Wire.NetworkManager.singleton.Live()?.client;
 
-    static void Hear<T>(NetworkMessage netMsg, MessageCallback<T> handler) where T : MessageBase, new()
+    static void HandlePermitted<T>(NetworkMessage netMsg, MessageCallback<T> handler) where T : MessageBase, new()
     {
         if (PermitMessage(netMsg.conn.connectionId, netMsg.msgType)) handler(netMsg.ReadMessage<T>(), netMsg.conn);
     }
 
-    /// <summary>What an honest client sends as soon as it is connected: its wish for the model, and its platform record.</summary>
+    /// <summary>Whether honest clients send a message before they are authenticated: the model's request or the platform record.</summary>
     static bool IsSentAhead(short code) => code is MessageCodes.NET_CATCH_UP_REQUEST or GameCodes.NET_PLATFORM_BASE_USER_RECEIVE;
 
-    /// <summary>What anybody at the door may know: the stage and the mode, for the loading screen.</summary>
+    /// <summary>Whether clients get a message before they are authenticated: the stage and the mode, for the loading screen.</summary>
     static bool IsPublic(short code) => code is GameCodes.NET_NEW_LEVEL_SELECTED or GameCodes.NET_NEW_MODE_SELECTED;
 
-    /// <summary>Keeps one message of each code until its sender is admitted.</summary>
+    /// <summary>Holds a message back until its sender is authenticated, one of each code.</summary>
     static void HoldBack<T>(NetConnection record, NetworkMessage netMsg, MessageCallback<T> handler) where T : MessageBase, new()
     {
         var (message, connection, code) = (netMsg.ReadMessage<T>(), netMsg.conn, netMsg.msgType);
-        if (!record.Hold(code, HearLater)) connection.CountFault();
+        if (!record.Hold(code, HandleLater)) connection.CountFault();
 
-        void HearLater()
+        void HandleLater()
         {
             if (PermitMessage(connection.connectionId, code)) handler(message, connection);
         }

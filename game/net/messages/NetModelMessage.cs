@@ -2,12 +2,12 @@ using Wire;
 
 namespace Skein.Messaging.Messages;
 
-/// <summary>Something about one key of the model.</summary>
+/// <summary>Replicates a change under one key of the model.</summary>
 public abstract class NetModelMessage : MessageBase
 {
     public string Key = "";
 
-    /// <summary>Counts also while the receiver's model is locked.</summary>
+    /// <summary>Whether the change is applied even while the receiver's model is locked.</summary>
     public bool Force;
 
     public override void Serialize(NetworkWriter writer)

@@ -2,7 +2,7 @@ using Wire;
 
 namespace Skein.Messaging.Messages;
 
-/// <summary>A client has loaded a scene.</summary>
+/// <summary>Tells the server that a client has loaded a scene.</summary>
 public sealed class NetSceneMessage : MessageBase
 {
     public string SceneName = "";

@@ -1,6 +1,6 @@
 namespace Skein.Messaging.Permissions;
 
-/// <summary>Decides whose messages under a code are handled.</summary>
+/// <summary>Decides from which connections the messages of a code are handled.</summary>
 public abstract class Permission
 {
     private protected readonly List<int> _List = [];
@@ -10,19 +10,19 @@ public abstract class Permission
     public abstract bool IsPermitted(int connectionId);
 }
 
-/// <summary>Everybody but the listed.</summary>
+/// <summary>Admits all connections but the listed ones.</summary>
 public sealed class Blacklist : Permission
 {
     public override bool IsPermitted(int connectionId) => !_List.Contains(connectionId);
 }
 
-/// <summary>Only the listed.</summary>
+/// <summary>Admits only the listed connections.</summary>
 public sealed class Whitelist : Permission
 {
     public override bool IsPermitted(int connectionId) => _List.Contains(connectionId);
 }
 
-/// <summary>Only the listed, each entry for one message.</summary>
+/// <summary>Admits only the listed connections, each entry for one message.</summary>
 public sealed class Guestlist : Permission
 {
     public override bool IsPermitted(int connectionId) => _List.Remove(connectionId);

@@ -6,10 +6,10 @@ using Wire;
 
 namespace Skein.Model;
 
-/// <summary>All values of one record type, bound to the message code under which they travel.</summary>
+/// <summary>The model's records of one type, with the message code that replicates them.</summary>
 abstract class NetBucket(short code)
 {
-    /// <summary>What a remote server may put into one bucket; a real game has some twenty keys and lists of eight.</summary>
+    /// <summary>Limits against a hostile server. A real game has some twenty keys, and lists of eight.</summary>
     protected const int MostKeys = 256, MostElements = 2048;
 
     public short Code { get; } = code;
@@ -19,7 +19,7 @@ abstract class NetBucket(short code)
     /// <summary>Empties every entry; the entries and their subscribers stay.</summary>
     public abstract void Clear();
 
-    /// <summary>Whether a remote server may add to what lies under a key.</summary>
+    /// <summary>Whether a remote server may add something under a key.</summary>
     public abstract bool HasRoomFor(string key);
 
     /// <summary>Sends the whole content to one client.</summary>
@@ -42,7 +42,7 @@ sealed class NetItemBucket<T>(short code) : NetBucket(code) where T : NetObject,
         foreach (var item in _Items.Values.ToArray())
         {
             item.Set(null);
-            item.Tell(null);
+            item.Notify(null);
         }
     }
 
@@ -63,7 +63,7 @@ sealed class NetItemBucket<T>(short code) : NetBucket(code) where T : NetObject,
     }
 }
 
-/// <summary>The size of the collection under a key, whatever its element type.</summary>
+/// <summary>Tells the size of a collection without knowing its element type.</summary>
 interface INetCollection
 {
     /// <summary>The number of elements, or null when the key was never used.</summary>

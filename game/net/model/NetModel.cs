@@ -8,24 +8,24 @@ using Wire;
 namespace Skein.Model;
 
 /// <summary>
-/// The state that all machines of a session share: records under keys, one by one or in lists. The server changes them,
-/// clients follow. Each type of record must be registered before.
+/// The replicated state of a session: records under keys, single ones or lists. The server changes them and the clients follow. Each
+/// type of record must be registered first.
 /// </summary>
 public sealed class NetModel : Component
 {
-    /// <summary>A change has come while the model is locked: may it wait, or is it to be dropped?</summary>
+    /// <summary>Asks the subscribers whether a change that arrives while the model is locked is queued or dropped.</summary>
     public sealed class QueueCheck
     {
-        /// <summary>Set to false, the change is dropped.</summary>
+        /// <summary>False drops the change.</summary>
         public bool Passed { get; set; }
 
-        /// <summary>Somebody has decided.</summary>
+        /// <summary>Set by a subscriber that has decided.</summary>
         public bool IsUsed { get; set; }
 
         internal void Reset() => (Passed, IsUsed) = (true, false);
     }
 
-    /// <summary>How many changes may wait for <see cref="Unlock"/>.</summary>
+    /// <summary>The limit of changes queued until <see cref="Unlock"/>.</summary>
     const int MostWaiting = 4096;
 
     readonly Dictionary<Type, NetBucket> _ItemBuckets = [], _CollectionBuckets = [];
@@ -36,16 +36,14 @@ public sealed class NetModel : Component
 
     public event Action<QueueCheck>? OnMessageLockQueueCheck;
 
-    /// <summary>
-    /// Registers single records of a type that travel under a code, or stay here with <see cref="MessageCodes.NO_SYNC"/>.
-    /// </summary>
+    /// <summary>Registers single records of a type with the code of their messages, or with <see cref="MessageCodes.NO_SYNC"/>.</summary>
     public void RegisterItem<T>(short code) where T : NetObject, new()
     {
         if (Register<T>(_ItemBuckets, new NetItemBucket<T>(code)) && code != MessageCodes.NO_SYNC)
             NetMessenger.RegisterFromServerHandler<NetItemMessage<T>>(code, NetItemMessageHandler);
     }
 
-    /// <summary>The same for lists of records.</summary>
+    /// <summary>Registers lists of a type of record in the same way.</summary>
     public void RegisterCollection<T>(short code) where T : NetObject, new()
     {
         if (Register<T>(_CollectionBuckets, new NetCollectionBucket<T>(code)) && code != MessageCodes.NO_SYNC)
@@ -63,7 +61,7 @@ public sealed class NetModel : Component
             if (item is not null) NetMessenger.SendAsServer(bucket.Code, new NetItemMessage<T>(key, item, force: false), sendToSelf: false);
             else if (unsendable.Add(key)) Log.Warning($"[NetModel] Clients keep the last value of {key}: none cannot be sent");
         }
-        entry.Tell(item);
+        entry.Notify(item);
     }
 
     /// <summary>The record under a key, or null.</summary>
@@ -83,10 +81,10 @@ public sealed class NetModel : Component
         if (Collections<T>("can't on execute", key) is { } bucket) Remove(key, bucket.Find(key)?.Items.IndexOf(item) ?? -1, item);
     }
 
-    /// <summary>Removes the record at an index; the given one is what subscribers and clients get.</summary>
+    /// <summary>Removes the record at an index. Subscribers and clients get the given one.</summary>
     public void Remove<T>(string key, int index, T item) where T : NetObject, new() => Execute(key, index, Operation.REMOVE, item);
 
-    /// <summary>Puts a record in the place of the first one that equals it. False when there is none.</summary>
+    /// <summary>Replaces the first record that equals the given one by it; false when there is none.</summary>
     public bool UpdateCollectionItem<T>(string key, T item) where T : NetObject, new()
     {
         if (Collections<T>("can't on execute", key) is not { } bucket) return false;
@@ -109,17 +107,17 @@ public sealed class NetModel : Component
         if (Propagates(bucket))
             NetMessenger.SendAsServer(bucket.Code, new NetCollectionMessage<T>(key, index, operation, item, force: false),
                 sendToSelf: false);
-        entry.Tell(operation, item);
+        entry.Notify(operation, item);
     }
 
-    /// <summary>Empties a collection here, without telling anybody.</summary>
+    /// <summary>Empties a collection on this machine, without notifying clients or subscribers.</summary>
     public void Clear<T>(string key) where T : NetObject, new() => Collections<T>("can't clear", key)?.Find(key)?.Items.Clear();
 
-    /// <summary>The live list under a key; a new empty one, which nobody keeps, for a key that was never used.</summary>
+    /// <summary>The model's own list under a key. For a key that was never used, a new list that the model doesn't keep.</summary>
     public List<T>? GetCollection<T>(string key) where T : NetObject, new() =>
         Collections<T>("can't deliver", key) is { } bucket ? bucket.Find(key)?.Items ?? [] : null;
 
-    /// <summary>How many records lie under a key, whatever their type; -1 when no collection has it.</summary>
+    /// <summary>The number of records in the collection with a key, whatever their type; -1 when there is none.</summary>
     public int GetCollectionSize(string key)
     {
         foreach (var bucket in _CollectionBuckets.Values)
@@ -158,24 +156,24 @@ public sealed class NetModel : Component
         entry.OnItemRemoved -= removed;
     }
 
-    /// <summary>Holds the server's changes back until <see cref="Unlock"/>.</summary>
+    /// <summary>Queues the server's changes until <see cref="Unlock"/>.</summary>
     public void Lock() => _Locked = true;
 
-    /// <summary>Follows the server again, after the changes that have waited.</summary>
+    /// <summary>Applies the queued changes, and follows the server again.</summary>
     public void Unlock()
     {
         _Locked = false;
         while (_PropagationQueue.TryDequeue(out var change)) change();
     }
 
-    /// <summary>Empties everything that the server shares.</summary>
+    /// <summary>Empties all replicated records.</summary>
     public void ClearSyncables()
     {
         foreach (var bucket in _ItemBuckets.Values.Concat(_CollectionBuckets.Values).ToArray())
             if (bucket.Syncable) bucket.Clear();
     }
 
-    /// <summary>Sends everything that the server shares to one client. The host's own needs nothing: it has this very model.</summary>
+    /// <summary>Sends all replicated records to one client. The host's own client needs none, as it uses this very model.</summary>
     public void PropagateSyncablesToClient(NetworkConnection? connection)
     {
         if (connection is null || !NetworkServer.active || connection.connectionId == 0) return;
@@ -201,19 +199,19 @@ public sealed class NetModel : Component
     protected override void OnAttached() => NetMessenger.Model = this;
 
     /// <summary>
-    /// Whether a change goes out. A game on one machine needs no messages; a host sends them when its game is open to a room.
+    /// Whether a change is sent to clients. A dedicated server always does so, a host only when a room of machines plays its game.
     /// </summary>
     static bool Propagates(NetBucket bucket) =>
         bucket.Syncable && NetworkServer.active && (NetUtils.IsLocalServerGame || !NetworkClient.active);
 
     void NetItemMessageHandler<T>(NetItemMessage<T> message, NetworkConnection connection) where T : NetObject, new() =>
-        Take(message, _ItemBuckets[typeof(T)], connection, () => SetItem(message.Key, message.Payload));
+        Receive(message, _ItemBuckets[typeof(T)], connection, () => SetItem(message.Key, message.Payload));
 
     void NetCollectionMessageHandler<T>(NetCollectionMessage<T> message, NetworkConnection connection) where T : NetObject, new() =>
-        Take(message, _CollectionBuckets[typeof(T)], connection,
+        Receive(message, _CollectionBuckets[typeof(T)], connection,
             () => Execute(message.Key, message.Index, message.Operation, message.Payload));
 
-    void Take(NetModelMessage message, NetBucket bucket, NetworkConnection server, Action apply)
+    void Receive(NetModelMessage message, NetBucket bucket, NetworkConnection server, Action apply)
     {
         if (!bucket.HasRoomFor(message.Key) || _PropagationQueue.Count >= MostWaiting)
         {

@@ -2,7 +2,7 @@ using Skein.Objects;
 
 namespace Skein.Model;
 
-/// <summary>What can happen to a collection.</summary>
+/// <summary>The changes of a collection.</summary>
 public enum Operation { INSERT = 0, UPDATE = 1, REMOVE = 2 }
 
 /// <summary>The list under one key, and its subscribers.</summary>
@@ -43,7 +43,7 @@ sealed class NetModelCollection<T> where T : NetObject
         }
     }
 
-    public void Tell(Operation operation, T item)
+    public void Notify(Operation operation, T item)
     {
         var handlers = operation switch
         {

@@ -10,7 +10,7 @@ sealed class NetModelItem<T> where T : NetObject
     public T? Item { get; private set; }
 
     public void Set(T? item) => Item = item;
-    public void Tell(T? item) => SafeCall.Raise(OnItemUpdated, item);
+    public void Notify(T? item) => SafeCall.Raise(OnItemUpdated, item);
 
     public override string ToString() => Item?.ToString() ?? "Null";
 }

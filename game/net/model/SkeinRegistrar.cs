@@ -3,7 +3,7 @@ using Skein.Objects;
 
 namespace Skein.Model.Registration;
 
-/// <summary>The framework's own records.</summary>
+/// <summary>Registers the framework's own records.</summary>
 public sealed class SkeinRegistrar : NetModelRegistrar
 {
     protected override void Registration()

@@ -3,13 +3,15 @@ namespace Wire;
 // The handlers of the server's messages about objects. A remote server is not trusted.
 partial class ClientScene
 {
-    /// <summary>How many objects the trees that a server has spawned may have together: some 150 bruisers, or thousands of toys.</summary>
+    /// <summary>
+    /// The limit of objects in all trees that a remote server spawns: enough for some 150 bruisers, or thousands of toys.
+    /// </summary>
     const int MostObjects = 4000;
 
-    /// <summary>What instantiating one object of a tree takes from the server's budget.</summary>
+    /// <summary>The cost of instantiating one object of a tree, in the server's <see cref="MessageBudget"/>.</summary>
     const int ObjectCost = 100;
 
-    /// <summary>Beyond where free pooled items are parked.</summary>
+    /// <summary>The limit of sensible positions. Free pooled items are parked far out, but not as far as this.</summary>
     const float FarthestPosition = 2e6f;
 
     internal static void RegisterHandlers(HandlerTable handlers)
@@ -32,7 +34,7 @@ partial class ClientScene
         var (id, asset, position) = (reader.ReadNetworkId(), reader.ReadNetworkHash128(), reader.ReadVector3());
         var state = reader.ReadBytesAndSize();
         var rotation = reader.ReadQuaternion();
-        if (IsHere(id, server) || !CheckPose(position, rotation, server)) return;
+        if (NeedsNoInstance(id, server) || !CheckPose(position, rotation, server)) return;
         if (!Templates.TryGetValue(asset, out var template) || template == null)
         {
             WireLog.Error($"Failed to spawn server object, did you forget to add it to the NetworkManager? assetId={asset}");
@@ -45,7 +47,7 @@ partial class ClientScene
         if (made == null) return;
         var identity = made.Get<NetworkIdentity>()!;
         identity.TreeSize = size;
-        Take(id, identity, server, state);
+        StartObject(id, identity, server, state);
     }
 
     static void OnSpawnScene(NetworkMessage message)
@@ -53,7 +55,7 @@ partial class ClientScene
         var reader = message.reader;
         var (id, sceneId, position) = (reader.ReadNetworkId(), reader.ReadPackedUInt32(), reader.ReadVector3());
         var state = reader.ReadBytesAndSize();
-        if (IsHere(id, message.conn) || !CheckPose(position, Quaternion.Identity, message.conn)) return;
+        if (NeedsNoInstance(id, message.conn) || !CheckPose(position, Quaternion.Identity, message.conn)) return;
         if (!Placed.Remove(sceneId, out var placed) || placed == null)
         {
             if (!missingReported)
@@ -64,7 +66,7 @@ partial class ClientScene
         }
         placed.Transform.Position = position;
         placed.GameObject.SetActive(true);
-        Take(id, placed, message.conn, state);
+        StartObject(id, placed, message.conn, state);
     }
 
     static void OnDestroy(NetworkMessage message)
@@ -100,7 +102,7 @@ partial class ClientScene
     static void OnAuthority(NetworkMessage message)
     {
         var (id, authority) = (message.reader.ReadNetworkId(), message.reader.ReadBoolean());
-        // On a host the server may have passed the object on while the message waited.
+        // On a host the server may have given the object to another client while the message waited.
         if (TryFind(id, out var identity) && (!identity.isServer || identity.connectionToClient is LocalConnection))
             identity.SetAuthority(authority);
     }
@@ -110,7 +112,7 @@ partial class ClientScene
         var id = message.reader.ReadNetworkId();
         if (ChangingScene) return;
         if (!TryFind(id, out var identity)) WireLog.Warn($"Did not find target for sync message for {id}");
-        // The host's own fields are the newer ones, and their hooks have run.
+        // On a host the object is the server's own: its fields are newer, and their hooks have run.
         else if (!identity.isServer) identity.Read(message.reader, initial: false, message.channelId);
     }
 
@@ -122,27 +124,30 @@ partial class ClientScene
         else WireLog.Warn($"Could not find target object with netId:{id} for RPC call");
     }
 
-    /// <summary>Whether there is nothing to instantiate: the scene is about to go, the object is known, or this is its host.</summary>
-    static bool IsHere(NetworkInstanceId id, NetworkConnection server)
+    /// <summary>
+    /// Whether a spawn message needs no new object: the scene is about to change, the object is known, or this is the host, whose client
+    /// shares the server's object.
+    /// </summary>
+    static bool NeedsNoInstance(NetworkInstanceId id, NetworkConnection server)
     {
         if (ChangingScene || TryFind(id, out _)) return true;
         if (server is not LocalConnection) return false;
         var own = NetworkServer.Find(id);
         if (own == null) return true;
-        Take(id, own, server, null);
+        StartObject(id, own, server, null);
         own.TellLocalVisibility(true);
         return true;
     }
 
     static bool CheckPose(Vector3 position, Quaternion rotation, NetworkConnection server)
     {
-        // Written so that NaN fails.
+        // NaN fails every comparison, and so this check.
         if (position.Length() < FarthestPosition && rotation.Length() is > 0.5f and < 2) return true;
         server.CountFault();
         return false;
     }
 
-    static void Take(NetworkInstanceId id, NetworkIdentity identity, NetworkConnection server, byte[]? state)
+    static void StartObject(NetworkInstanceId id, NetworkIdentity identity, NetworkConnection server, byte[]? state)
     {
         Objects[id.Value] = identity;
         var reader = state is null ? null : new NetworkReader(state);
@@ -152,14 +157,16 @@ partial class ClientScene
         }
         catch (IndexOutOfRangeException) when (reader is { Overrun: true })
         {
-            // The initial state is too short. What a component's own code throws is no fault of the server's, and is logged.
+            // The initial state is too short, which is the server's fault. Other exceptions are a component's own, and are logged.
             Objects.Remove(id.Value);
             Withdraw(identity);
             server.CountFault();
         }
     }
 
-    /// <summary>Takes an object from a remote client: an instance is destroyed, a scene's object waits to be spawned again.</summary>
+    /// <summary>
+    /// Removes an object from a remote client. An instance is destroyed; an object of the scene waits to be spawned again.
+    /// </summary>
     static void Withdraw(NetworkIdentity identity)
     {
         identity.StopClient();

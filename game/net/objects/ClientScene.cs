@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Wire;
 
-/// <summary>What the client side of this process knows of the server's objects.</summary>
+/// <summary>
+/// The client's view of the server's objects: spawns and destroys them here, and tells the server when the client is ready.
+/// </summary>
 public static partial class ClientScene
 {
     static readonly Dictionary<uint, NetworkIdentity> Objects = [];
@@ -12,7 +14,7 @@ public static partial class ClientScene
 
     static bool readyWaits, missingReported;
 
-    /// <summary>The connection on which this client has said that it is ready.</summary>
+    /// <summary>The connection to the server that <see cref="Ready"/> was called with.</summary>
     public static NetworkConnection? readyConnection { get; private set; }
 
     /// <summary>Whether the server may show objects to this client.</summary>
@@ -25,12 +27,12 @@ public static partial class ClientScene
     public static IReadOnlyDictionary<uint, NetworkIdentity> objects => Objects;
 
     /// <summary>
-    /// On a remote client, from the order to change scene until the new one is active. What the server shows
-    /// meanwhile would be destroyed with the old scene; it comes again after <see cref="Ready"/>.
+    /// Whether a remote client is changing scene, from the server's order until the new scene is active. Objects spawned meanwhile would be
+    /// destroyed with the old scene, so they are ignored; the server spawns them again after <see cref="Ready"/>.
     /// </summary>
     internal static bool ChangingScene { get; set; }
 
-    /// <summary>The server has honoured <see cref="Ready"/> and shown all its objects.</summary>
+    /// <summary>Whether the server has answered <see cref="Ready"/> by spawning all its objects.</summary>
     internal static bool SpawnFinished { get; private set; }
 
     /// <summary>Tells the server that this client has its scene and wants to see the objects.</summary>
@@ -48,8 +50,8 @@ public static partial class ClientScene
     }
 
     /// <summary>
-    /// Sends the Ready message, at the end of an update: the connect event often comes together with the order to change scene,
-    /// and then there is nothing to see yet.
+    /// Sends the Ready message, at the end of an update. Often the connect event comes together with the order to change scene, and then
+    /// the message has to wait.
     /// </summary>
     internal static void TellReady()
     {
@@ -76,7 +78,7 @@ public static partial class ClientScene
         return readyConnection.SendByChannel(MsgType.RemovePlayer, message, Transport.ReliableChannel);
     }
 
-    /// <summary>Makes the host's own client, connected to the server of this process.</summary>
+    /// <summary>Creates the host's own client, connected to the server of this process.</summary>
     public static NetworkClient ConnectLocalServer()
     {
         var client = new NetworkClient();
@@ -84,7 +86,7 @@ public static partial class ClientScene
         return client;
     }
 
-    /// <summary>Lets the server's spawn messages make objects from a template.</summary>
+    /// <summary>Registers a template for the server's spawn messages.</summary>
     public static void RegisterPrefab(Template template)
     {
         if (template.Specimen == null || template.Specimen.Get<NetworkIdentity>() == null)
@@ -103,7 +105,7 @@ public static partial class ClientScene
             if (!identity.GameObject.ActiveSelf && !identity.isClient) Placed[identity.sceneId] = identity;
     }
 
-    /// <summary>Forgets the objects that are gone, and answers how many there were.</summary>
+    /// <summary>Forgets the destroyed objects, and returns their number.</summary>
     public static int KZLimpiarObjetosDestruidos()
     {
         var before = Objects.Count;
@@ -112,10 +114,10 @@ public static partial class ClientScene
         return before - Objects.Count;
     }
 
-    /// <summary>The object that the server knows under an id, or null.</summary>
+    /// <summary>The object with a network id, or null.</summary>
     public static GameObject? FindLocalObject(NetworkInstanceId id) => TryFind(id, out var identity) ? identity.GameObject : null;
 
-    /// <summary>The server has said that a scene change comes.</summary>
+    /// <summary>Called when the server announces a scene change: it stops showing objects until the client is ready again.</summary>
     internal static void SetNotReady() => ready = readyWaits = SpawnFinished = false;
 
     internal static void Forget(NetworkConnection connection)
@@ -125,7 +127,7 @@ public static partial class ClientScene
         SetNotReady();
     }
 
-    /// <summary>Takes away what the server has shown: made objects go, placed ones are switched off again.</summary>
+    /// <summary>Removes the server's objects: instances are destroyed, those of the scene are deactivated.</summary>
     internal static void Shutdown()
     {
         foreach (var identity in Objects.Values.ToArray())

@@ -1,6 +1,8 @@
 namespace Wire;
 
-/// <summary>How the game loads scenes, for scene changes that the server makes for everybody.</summary>
+/// <summary>
+/// The game's way to load scenes, with a loading screen. <see cref="NetworkManager"/> uses it for networked scene changes.
+/// </summary>
 public interface ILoadingSystem
 {
     bool IsLoading { get; }
@@ -8,13 +10,13 @@ public interface ILoadingSystem
     void ActivateScene();
     bool IsActivated { get; }
 
-    /// <summary>The load has ended without its scene; the old one stays. <see cref="CompleteLoad"/> follows.</summary>
+    /// <summary>Whether loading has failed. The old scene stays, and <see cref="CompleteLoad"/> follows.</summary>
     bool HasFailed => false;
 
-    /// <summary>The new scene has been taken over, or nobody wants it any more; the system is free for the next.</summary>
+    /// <summary>Frees the system for the next load, when the new scene is in use or no longer wanted.</summary>
     void CompleteLoad();
 
-    /// <summary>Whether there is a scene under a key.</summary>
+    /// <summary>Whether a scene with this key exists.</summary>
     bool Knows(string key) => Scenes.Known(key);
 
     void LoadScene(string key, LoadMode mode);

@@ -6,8 +6,8 @@ namespace Wire;
 public delegate void CallInvoker<in T>(T target, NetworkReader reader);
 
 /// <summary>
-/// The base of networked components: variables that the server synchronises to all clients, commands from a client to the
-/// server, and calls from the server to all clients.
+/// The base of networked components: with variables that the server synchronises to all clients (SyncVars), commands from a client to
+/// the server, and remote procedure calls from the server to all clients (RPCs, or client calls).
 /// </summary>
 [Needs(typeof(NetworkIdentity))]
 public abstract class NetworkBehaviour : Component
@@ -18,7 +18,7 @@ public abstract class NetworkBehaviour : Component
     NetworkIdentity? identity;
     bool syncVarHookGuard;
 
-    /// <summary>One bit for each synchronised variable that has changed since it was last sent.</summary>
+    /// <summary>The dirty bits of the variables that have changed since they were last sent.</summary>
     protected internal uint syncVarDirtyBits { get; internal set; }
 
     internal double LastSend { get; set; } = double.NegativeInfinity;
@@ -49,7 +49,7 @@ public abstract class NetworkBehaviour : Component
 
     /// <summary>
     /// Writes all variables for the initial state; otherwise the dirty bits as a packed number and then what they name.
-    /// Answers whether a variable was written. <see cref="OnDeserialize"/> must read exactly the same bytes.
+    /// Returns whether a variable was written. <see cref="OnDeserialize"/> must read exactly the same bytes.
     /// </summary>
     public virtual bool OnSerialize(NetworkWriter writer, bool initialState)
     {
@@ -62,36 +62,40 @@ public abstract class NetworkBehaviour : Component
         if (!initialState) reader.ReadPackedUInt32();
     }
 
-    /// <summary>A client is about to read the initial state.</summary>
+    /// <summary>Called on a client before it reads the initial state.</summary>
     public virtual void PreStartClient() { }
 
-    /// <summary>The object has been spawned on the server; no client knows of it yet.</summary>
+    /// <summary>Called on the server when the object is spawned, before any client knows of it.</summary>
     public virtual void OnStartServer() { }
 
-    /// <summary>The object has come to a client, with its initial state. Runs once, also on a host.</summary>
+    /// <summary>Called on a client when the object is spawned and has its initial state. Runs once, also on a host.</summary>
     public virtual void OnStartClient() { }
 
-    /// <summary>The object is a player of this process.</summary>
+    /// <summary>Called when the object becomes a player of this process.</summary>
     public virtual void OnStartLocalPlayer() { }
 
-    /// <summary>The server is about to destroy the object.</summary>
+    /// <summary>Called before the server destroys the object.</summary>
     public virtual void OnNetworkDestroy() { }
 
-    /// <summary>This process has gained authority over the object.</summary>
+    /// <summary>Called when this process gains authority over the object.</summary>
     public virtual void OnStartAuthority() { }
 
     public virtual void OnStopAuthority() { }
 
-    /// <summary>Adds the connections that may see the object and answers true; with false from all components everybody sees it.</summary>
+    /// <summary>
+    /// Adds the connections that may see the object, and returns true. If all components return false, everybody sees it.
+    /// </summary>
     public virtual bool OnRebuildObservers(HashSet<NetworkConnection> observers, bool initialize) => false;
 
-    /// <summary>On a host, where an object stays when its own client must not see it: it is shown or hidden.</summary>
+    /// <summary>Called on a host to show or hide the object for its own client, which shares the server's object.</summary>
     public virtual void OnSetLocalVisibility(bool visible) { }
 
     /// <summary>Whether a connection that has just become ready may see the object.</summary>
     public virtual bool OnCheckObserver(NetworkConnection conn) => true;
 
-    /// <summary>0 for what must arrive in order, 1 for states of which only the newest counts.</summary>
+    /// <summary>
+    /// The channel of the variables: reliable, or <see cref="Transport.StateChannel"/> for states of which only the newest counts.
+    /// </summary>
     public virtual int GetNetworkChannel() => Transport.ReliableChannel;
 
     /// <summary>The least seconds between two sends of the variables.</summary>
@@ -109,7 +113,7 @@ public abstract class NetworkBehaviour : Component
     }
 
     /// <summary>
-    /// The same for a variable with a change hook. Clients run the hook when the value arrives; on a host it runs here, before
+    /// Stores a synchronised variable that has a change hook. Clients run the hook when the value arrives; on a host it runs here, before
     /// the value is stored. A hook may assign through the same setter.
     /// </summary>
     protected void SetSyncVar<T>(T value, ref T field, uint dirtyBit, Action<T> hook)
@@ -137,7 +141,7 @@ public abstract class NetworkBehaviour : Component
     protected static void RegisterRpcDelegate<T>(int hash, CallInvoker<T> invoker) where T : NetworkBehaviour =>
         NetworkCalls.Register(hash, Kind.ClientRpc, invoker);
 
-    /// <summary>Whether a command can be sent or run; without a client it is an error of the caller.</summary>
+    /// <summary>Whether a command can be sent or run. Without a client it logs an error.</summary>
     protected bool CanCommand(string name)
     {
         if (NetworkClient.active) return true;
@@ -145,7 +149,7 @@ public abstract class NetworkBehaviour : Component
         return false;
     }
 
-    /// <summary>Whether a client call can be sent; without a server it is an error of the caller.</summary>
+    /// <summary>Whether a client call can be sent. Without a server it logs an error.</summary>
     protected bool CanSendRpc(string name)
     {
         if (NetworkServer.active) return true;
@@ -153,7 +157,7 @@ public abstract class NetworkBehaviour : Component
         return false;
     }
 
-    /// <summary>Whether a received client call can be run; without a client it is an error.</summary>
+    /// <summary>Whether a received client call can be run. Without a client it logs an error.</summary>
     protected bool CanRunRpc(string name)
     {
         if (NetworkClient.active) return true;

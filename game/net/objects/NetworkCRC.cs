@@ -1,6 +1,8 @@
 namespace Wire;
 
-/// <summary>The networked component classes and their channels, which a client can compare with its server's.</summary>
+/// <summary>
+/// Lists the networked component classes and their channels, so that a client can check that its server has the same ones.
+/// </summary>
 public static class NetworkCRC
 {
     [KeptOnReset("entered by static constructors, which run once")]
@@ -8,7 +10,7 @@ public static class NetworkCRC
 
     public static IReadOnlyDictionary<string, int> scripts => Scripts;
 
-    /// <summary>Enters or replaces a class. Call it in the class's static constructor.</summary>
+    /// <summary>Registers a class. Call it in the class's static constructor.</summary>
     public static void RegisterBehaviour(string name, int channel) => Scripts[name] = channel;
 
     internal static void SendTo(NetworkConnection connection)

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Wire;
 
-/// <summary>A client of this process: of a remote server, or the host's own.</summary>
+/// <summary>A client in this process, of a remote server or of the server in the same process.</summary>
 public sealed class NetworkClient
 {
     static readonly List<NetworkClient> Clients = [];
@@ -59,7 +59,7 @@ public sealed class NetworkClient
         if (!transport.Connect(through?.Entrance ?? server)) Fail();
     }
 
-    /// <summary>The server is unreachable; the next update reports it like a timeout.</summary>
+    /// <summary>Marks the server as unreachable. The next update reports that like a timeout.</summary>
     internal void Fail() => failed = true;
 
     /// <summary>Connects to the server of this process.</summary>
@@ -108,14 +108,14 @@ public sealed class NetworkClient
     void TellDisconnected(NetworkError error)
     {
         if (!Clients.Contains(this)) return;
-        var ended = connection ?? new UnmadeConnection(handlers);
+        var ended = connection ?? new FailedConnection(handlers);
         if (!ended.Closed) ended.lastError = error;
         ended.Disconnect();
         ended.RaiseEnd();
     }
 
-    /// <summary>Stands for the connection that a server never answered.</summary>
-    sealed class UnmadeConnection(HandlerTable handlers) : NetworkConnection(0, "", handlers)
+    /// <summary>Stands in for a connection that was never established, so that its end can be reported.</summary>
+    sealed class FailedConnection(HandlerTable handlers) : NetworkConnection(0, "", handlers)
     {
         internal override bool SendBytes(ReadOnlySpan<byte> message, int channel) => false;
         private protected override void Close() { }

@@ -1,6 +1,6 @@
 namespace Wire;
 
-// Which clients are shown the object, on the server.
+// Observers: the clients to which the server shows the object.
 partial class NetworkIdentity
 {
     internal readonly List<NetworkConnection> Observers = [];

@@ -1,6 +1,6 @@
 namespace Wire;
 
-/// <summary>Makes an object known to host and clients under one id. Every networked component lives beside one.</summary>
+/// <summary>Gives an object a network id, by which host and clients know it. Every networked component needs one beside it.</summary>
 public sealed partial class NetworkIdentity : Component, IPlaced
 {
     NetworkBehaviour[] behaviours = [];
@@ -14,13 +14,13 @@ public sealed partial class NetworkIdentity : Component, IPlaced
     /// <summary>The template that the object was made from.</summary>
     public NetworkHash128 assetId => GameObject.Template.Live() is { } template ? IdOf(template) : default;
 
-    /// <summary>The object lives on the server only: no client is ever shown it.</summary>
+    /// <summary>Whether the object exists on the server only, and is never spawned on clients.</summary>
     public bool serverOnly { get; set; }
 
-    /// <summary>Authority over the object goes to the client that owns it.</summary>
+    /// <summary>Whether the client that owns the object gets authority over it.</summary>
     public bool localPlayerAuthority { get; set; }
 
-    /// <summary>Whether this process is in charge of the object: the server, unless it has handed it to a client.</summary>
+    /// <summary>Whether this process has authority over the object. The server has, unless it gave it to a client.</summary>
     public bool hasAuthority { get; private set; }
 
     public bool isServer { get; private set; }
@@ -33,17 +33,17 @@ public sealed partial class NetworkIdentity : Component, IPlaced
     /// <summary>On the server the connection that owns this object; null for the server's own.</summary>
     public NetworkConnection? connectionToClient { get; internal set; }
 
-    /// <summary>Which player of its connection the object is, or -1.</summary>
+    /// <summary>The controller id, if the object is a player of its connection; otherwise -1.</summary>
     public short playerControllerId { get; internal set; } = -1;
 
     /// <summary>The networked components in their order, as they were when the object was spawned.</summary>
     internal ReadOnlySpan<NetworkBehaviour> Behaviours => behaviours;
 
-    /// <summary>On a remote client: how many objects the spawned tree has.</summary>
+    /// <summary>On a remote client: the number of objects in the spawned tree.</summary>
     internal int TreeSize { get; set; }
 
     /// <summary>
-    /// On the server: hands the object to a client, which may then send its commands. False when it cannot be handed over.
+    /// On the server: gives a client authority over the object, so that it may send its commands. False when that is not possible.
     /// </summary>
     public bool AssignClientAuthority(NetworkConnection conn)
     {
@@ -59,7 +59,7 @@ public sealed partial class NetworkIdentity : Component, IPlaced
         return true;
     }
 
-    /// <summary>On the server: takes the object back from its owner. A player cannot be taken from its connection.</summary>
+    /// <summary>On the server: takes authority back from the object's owner. Not possible for a player.</summary>
     public bool RemoveClientAuthority(NetworkConnection conn)
     {
         if (!isServer || connectionToClient != conn || playerControllerId >= 0)
@@ -71,7 +71,7 @@ public sealed partial class NetworkIdentity : Component, IPlaced
         return true;
     }
 
-    // In a session the server says when a scene's object comes to life, on every machine.
+    // In a session, networked objects of a scene stay inactive until the server spawns them, on every machine.
     void IPlaced.OnPlaced()
     {
         if (NetworkServer.active || NetworkClient.active) GameObject.SetActive(false);
@@ -109,7 +109,7 @@ public sealed partial class NetworkIdentity : Component, IPlaced
         else connectionToClient.clientOwnedObjects.Add(id);
     }
 
-    /// <summary>Makes the object a client's; on a host it is the server's at the same time.</summary>
+    /// <summary>Starts the object on a client. On a host it is the server's object at the same time.</summary>
     internal void StartClient(NetworkInstanceId id, NetworkConnection? server, NetworkReader? state)
     {
         if (isClient) return;

@@ -1,9 +1,9 @@
 namespace Wire;
 
-/// <summary>How the manager picks a start position.</summary>
+/// <summary>The order in which players get the start positions.</summary>
 public enum PlayerSpawnMethod { Random = 0, RoundRobin = 1 }
 
-// Player objects that clients ask for, and where they appear.
+// The player objects that clients request, and their start positions.
 partial class NetworkManager
 {
     const int MostPlayersPerConnection = 32;
@@ -18,7 +18,7 @@ partial class NetworkManager
     /// <summary>The template of players.</summary>
     public Template? playerPrefab { get; set; }
 
-    /// <summary>A client asks for player 0 as soon as it is ready.</summary>
+    /// <summary>Whether a client requests player 0 as soon as it is ready.</summary>
     public bool autoCreatePlayer { get; set; } = true;
 
     public PlayerSpawnMethod playerSpawnMethod { get; set; }
@@ -26,7 +26,7 @@ partial class NetworkManager
     public static void RegisterStartPosition(Transform start) => StartPositions.Add(start);
     public static void UnRegisterStartPosition(Transform start) => StartPositions.Remove(start);
 
-    /// <summary>Where the next player appears; null without start positions.</summary>
+    /// <summary>The start position of the next player; null when there is none.</summary>
     public Transform? GetStartPosition()
     {
         StartPositions.RemoveAll(static start => start == null);
@@ -36,11 +36,11 @@ partial class NetworkManager
         return StartPositions[nextStartPosition++];
     }
 
-    /// <summary>A client asks for a player and sends bytes of its own with it.</summary>
+    /// <summary>Called when a client requests a player and sends extra bytes with the request.</summary>
     public virtual void OnServerAddPlayer(NetworkConnection conn, short playerControllerId, NetworkReader extraMessageReader) =>
         OnServerAddPlayer(conn, playerControllerId);
 
-    /// <summary>A client asks for a player: it gets an instance of <see cref="playerPrefab"/> at a start position.</summary>
+    /// <summary>Called when a client requests a player. It gets an instance of <see cref="playerPrefab"/> at a start position.</summary>
     public virtual void OnServerAddPlayer(NetworkConnection conn, short playerControllerId)
     {
         if (playerPrefab == null || conn.playerControllers.GetValueOrDefault(playerControllerId) != null)
@@ -53,7 +53,7 @@ partial class NetworkManager
         if (player != null && !NetworkServer.AddPlayerForConnection(conn, player, playerControllerId)) player.Destroy();
     }
 
-    /// <summary>A client gives up one of its players.</summary>
+    /// <summary>Called when a client removes one of its players.</summary>
     public virtual void OnServerRemovePlayer(NetworkConnection conn, NetworkIdentity player)
     {
         conn.playerControllers.Remove(player.playerControllerId);

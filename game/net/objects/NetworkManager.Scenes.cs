@@ -1,23 +1,25 @@
 namespace Wire;
 
-// Scene changes for everybody.
+// Networked scene changes: the server loads a scene, and all clients follow.
 partial class NetworkManager
 {
-    /// <summary>What the order to change scene takes from a server's budget: more than two a second are no game.</summary>
+    /// <summary>
+    /// The cost of an order to change scene, in a remote server's <see cref="MessageBudget"/>. No game sends more than two a second.
+    /// </summary>
     const int SceneChangeCost = 20_000;
 
     static SceneLoad? plainLoad;
 
-    /// <summary>A client's connection whose <see cref="OnClientConnect"/> waits for the online scene.</summary>
+    /// <summary>The client's connection while its <see cref="OnClientConnect"/> waits for the online scene.</summary>
     static NetworkConnection? waitingForScene;
 
-    /// <summary>The scene that the session is in.</summary>
+    /// <summary>The session's current scene.</summary>
     public static string networkSceneName { get; private set; } = "";
 
-    /// <summary>How the game loads scenes; with null the engine loads them directly.</summary>
+    /// <summary>The game's own way to load scenes; with null the engine loads them directly.</summary>
     public static ILoadingSystem? LoadSystem { get; set; }
 
-    /// <summary>A scene change has ended: the new scene is active.</summary>
+    /// <summary>Raised when a scene change is complete and the new scene active.</summary>
     public static event Action? OnNetworkSceneLoaded;
 
     /// <summary>The scene that servers and clients load when they start; empty to stay.</summary>
@@ -26,14 +28,14 @@ partial class NetworkManager
     /// <summary>The scene that is loaded when the session ends; empty to stay.</summary>
     public string offlineScene { get; set; } = "";
 
-    /// <summary>The client has loaded the online scene before its <see cref="OnClientConnect"/>.</summary>
+    /// <summary>Whether the client loaded the online scene before its <see cref="OnClientConnect"/>.</summary>
     public bool clientLoadedScene { get; private set; }
 
     bool NeedsOnlineScene => onlineScene.Length > 0 && onlineScene != Scenes.Active.Name;
 
     static bool ChangingScene => NetworkServer.ChangingScene || ClientScene.ChangingScene;
 
-    /// <summary>Loads a scene on the server and on all clients. With an unknown one everybody stays where they are.</summary>
+    /// <summary>Loads a scene on the server and on all clients. An unknown scene is logged and changes nothing.</summary>
     public virtual void ServerChangeScene(string newSceneName)
     {
         if (!IsKnown(newSceneName, nameof(ServerChangeScene))) return;
@@ -45,16 +47,16 @@ partial class NetworkManager
         ClearStartPositions();
     }
 
-    /// <summary>The server has loaded a scene. With a loading system it is not active yet.</summary>
+    /// <summary>Called when the server has loaded a scene. With a loading system the scene is not active yet.</summary>
     public virtual void OnServerSceneChanged(string sceneName) { }
 
-    /// <summary>The client has loaded a scene. With a loading system it is not active yet.</summary>
+    /// <summary>Called when the client has loaded a scene. With a loading system the scene is not active yet.</summary>
     public virtual void OnClientSceneChanged(NetworkConnection conn) => BecomeReady(conn);
 
-    /// <summary>The session's scene could not be loaded here. Nobody can play without it, so the session ends.</summary>
+    /// <summary>Called when the session's scene can't be loaded on this machine. Its session ends then.</summary>
     public virtual void OnSceneLoadFailed(string sceneName) => StopHost();
 
-    /// <summary>Orders the clients to follow into a scene.</summary>
+    /// <summary>Orders the clients to load a scene.</summary>
     protected virtual void SendSceneChange(StringMessage scene) => NetworkServer.SendToAll(MsgType.Scene, scene);
 
     void ClientConnected(NetworkConnection conn)
@@ -101,7 +103,7 @@ partial class NetworkManager
         else plainLoad = Scenes.Load(sceneName);
     }
 
-    /// <summary>The session has no scene any more. One that is still loading must not take the place of the next.</summary>
+    /// <summary>Leaves the session's scene. One that is still loading must not replace the next session's.</summary>
     static void CancelSceneChange()
     {
         if (networkSceneName.Length > 0 && LoadSystem is { IsLoading: true } system) system.CompleteLoad();
@@ -168,7 +170,7 @@ partial class NetworkManager
     {
         if (ClientScene.ChangingScene) ClientScene.KZPrepararObjetosEscena();
         NetworkServer.ChangingScene = ClientScene.ChangingScene = false;
-        // Last, because a subscriber may order the next change. With a loading system, one of them spawns the objects.
+        // Last, because a subscriber may order the next change. With a loading system, a subscriber also spawns the objects.
         SafeCall.Raise(OnNetworkSceneLoaded);
     }
 }

@@ -3,7 +3,9 @@ using System.Net.Sockets;
 
 namespace Wire;
 
-/// <summary>Starts and stops the server and client of this process, drives them once a frame, and changes scenes for everybody.</summary>
+/// <summary>
+/// Starts and stops the server and client of this process, updates them once a frame, and changes scenes on all machines.
+/// </summary>
 public partial class NetworkManager : Component
 {
     SimulatedLink? simulator;
@@ -19,28 +21,28 @@ public partial class NetworkManager : Component
 
     public ConnectionConfig connectionConfig { get; set; } = new();
 
-    /// <summary>How many connections the server takes, its own client among them.</summary>
+    /// <summary>The limit of the server's connections, its own client included.</summary>
     public int m_MaxConnections
     {
         get => NetworkServer.MaxConnections;
         set => NetworkServer.MaxConnections = value;
     }
 
-    /// <summary>The server sends its <see cref="NetworkCRC"/> table to each new connection.</summary>
+    /// <summary>Whether the server sends its <see cref="NetworkCRC"/> table to each new client.</summary>
     public bool scriptCRCCheck { get; set; }
 
     /// <summary>Puts simulated latency and packet loss between the next client and its server.</summary>
     public bool useSimulator { get; set; }
 
-    /// <summary>Milliseconds that each direction takes longer.</summary>
+    /// <summary>The latency that is added in each direction, in milliseconds.</summary>
     public int simulatedLatency { get; set; }
 
     public float packetLossPercentage { get; set; }
 
-    /// <summary>The simulated latency passes in the game's time, not by the wall clock.</summary>
+    /// <summary>Whether the simulated latency is measured by the game's clock, not the wall clock.</summary>
     public bool simulateByGameClock { get; set; }
 
-    /// <summary>What the server has sent into the simulator.</summary>
+    /// <summary>The bytes that the server has sent through the simulator.</summary>
     public long simulatedBytes => simulator?.BytesFromServer ?? 0;
 
     /// <summary>The client that the manager has started.</summary>
@@ -129,7 +131,7 @@ public partial class NetworkManager : Component
         LeaveSession();
     }
 
-    /// <summary>Stops whatever runs.</summary>
+    /// <summary>Stops server and client.</summary>
     public static void Shutdown()
     {
         if (singleton == null) return;
@@ -142,14 +144,16 @@ public partial class NetworkManager : Component
     public virtual void OnServerConnect(NetworkConnection conn) { }
     public virtual void OnServerDisconnect(NetworkConnection conn) => NetworkServer.DestroyPlayersForConnection(conn);
 
-    /// <summary>A client and the server have their scene: from now on the client sees the spawned objects.</summary>
+    /// <summary>Called when client and server have loaded the scene. From now on the client is shown the spawned objects.</summary>
     public virtual void OnServerReady(NetworkConnection conn)
     {
         if (conn.playerControllers.Count == 0) WireLog.Developer("Ready with no player object");
         NetworkServer.SetClientReady(conn);
     }
 
-    /// <summary>A client's connection is ending with a <see cref="NetworkError"/>; <see cref="OnServerDisconnect"/> follows.</summary>
+    /// <summary>
+    /// Called when a client's connection ends with a <see cref="NetworkError"/>; <see cref="OnServerDisconnect"/> follows.
+    /// </summary>
     public virtual void OnServerError(NetworkConnection conn, int errorCode) { }
 
     public virtual void OnClientConnect(NetworkConnection conn)
@@ -159,10 +163,10 @@ public partial class NetworkManager : Component
 
     public virtual void OnClientDisconnect(NetworkConnection conn) => StopClient();
 
-    /// <summary>The connection is ending with a <see cref="NetworkError"/>; <see cref="OnClientDisconnect"/> follows.</summary>
+    /// <summary>Called when the connection ends with a <see cref="NetworkError"/>; <see cref="OnClientDisconnect"/> follows.</summary>
     public virtual void OnClientError(NetworkConnection conn, int errorCode) { }
 
-    /// <summary>The server has stopped showing objects: a scene change is coming.</summary>
+    /// <summary>Called when the server stops showing objects, before a scene change.</summary>
     public virtual void OnClientNotReady(NetworkConnection conn) { }
 
     public virtual void OnStartHost() { }
@@ -174,7 +178,7 @@ public partial class NetworkManager : Component
 
     protected override void OnAttached() => singleton = this;
 
-    // Destroying the networking object ends what runs on it.
+    // The session ends with the networking object.
     protected override void OnDestroyed()
     {
         if (singleton != this) return;
@@ -194,7 +198,7 @@ public partial class NetworkManager : Component
         AddFirstPlayerIfDue();
     }
 
-    /// <summary>Gives the manager's client the handlers of the layer and the templates that it must know.</summary>
+    /// <summary>Installs the layer's message handlers in the client, and registers the player's template.</summary>
     protected void RegisterClientMessages()
     {
         if (client is null) return;
@@ -235,7 +239,7 @@ public partial class NetworkManager : Component
     {
         isNetworkActive = clientLoadedScene = firstPlayerDue = false;
         CancelSceneChange();
-        // A host stops in two steps; the second one goes offline.
+        // A host stops its server first and its client second. Only then it is offline.
         if (offlineScene.Length > 0 && !NetworkServer.active && !NetworkClient.active) Load(offlineScene);
     }
 

@@ -1,6 +1,6 @@
 namespace Wire;
 
-// Spawning and destroying objects, and whose players they are.
+// Spawns and destroys objects, and makes them players of connections.
 partial class NetworkServer
 {
     static readonly Dictionary<uint, NetworkIdentity> Objects = [];
@@ -11,7 +11,9 @@ partial class NetworkServer
     /// <summary>The spawned objects by network id.</summary>
     public static IReadOnlyDictionary<uint, NetworkIdentity> objects => Objects;
 
-    /// <summary>Gives an object its network id, starts it as the server's and shows it to its observers. Skips what is spawned.</summary>
+    /// <summary>
+    /// Spawns an object: gives it a network id, starts it on the server and shows it to its observers. Does nothing if it is spawned.
+    /// </summary>
     public static void Spawn(GameObject thing)
     {
         if (!active || thing == null) return;
@@ -23,7 +25,7 @@ partial class NetworkServer
         }
         if (identity.isServer) return;
         thing.SetActive(true);
-        // Its first callbacks may have destroyed it, or spawned it.
+        // The object's first callbacks may have destroyed or spawned it.
         if (identity == null || identity.isServer) return;
         var id = new NetworkInstanceId(++lastNetId);
         Objects.Add(id.Value, identity);
@@ -45,17 +47,17 @@ partial class NetworkServer
         thing.Destroy();
     }
 
-    /// <summary>Activates and spawns every object that the recipes of the open scenes have placed.</summary>
+    /// <summary>Activates and spawns all networked objects of the open scenes.</summary>
     public static void SpawnObjects()
     {
         if (!active) return;
         var waiting = Placed().FindAll(static identity => !identity.isServer);
-        // All are active before the first one starts: it may look for the others.
+        // All are activated before the first one starts, as it may look for the others.
         foreach (var identity in waiting) identity.GameObject.SetActive(true);
         foreach (var identity in waiting) Spawn(identity.GameObject);
     }
 
-    /// <summary>Makes an object a connection's player; false when that player has one already.</summary>
+    /// <summary>Makes an object a connection's player; false when the controller id has one already.</summary>
     public static bool AddPlayerForConnection(NetworkConnection? connection, GameObject thing, short controllerId)
     {
         if (connection is null || thing == null) return false;
@@ -63,7 +65,7 @@ partial class NetworkServer
         return ReplacePlayerForConnection(connection, thing, controllerId);
     }
 
-    /// <summary>Makes an object a connection's player in place of the one before.</summary>
+    /// <summary>Makes an object a connection's player, in place of the controller id's previous one.</summary>
     public static bool ReplacePlayerForConnection(NetworkConnection? connection, GameObject thing, short controllerId)
     {
         if (connection is null || thing == null) return false;
@@ -92,7 +94,7 @@ partial class NetworkServer
         connection.playerControllers.Clear();
     }
 
-    /// <summary>Takes an object out of the tables and from the clients.</summary>
+    /// <summary>Forgets an object, and destroys it on the clients.</summary>
     internal static void Forget(NetworkIdentity identity)
     {
         if (!Objects.Remove(identity.netId.Value)) return;
@@ -102,14 +104,14 @@ partial class NetworkServer
         identity.ClearObservers();
     }
 
-    // What lay below something inactive never came to life, and so does not say when it is destroyed.
+    // An object below an inactive one never gets its callbacks, so it doesn't report that it is destroyed.
     static void ForgetDestroyed()
     {
         for (var i = Spawned.Count - 1; i >= 0; i--)
             if (Spawned[i] == null) Forget(Spawned[i]);
     }
 
-    /// <summary>The networked objects that scene recipes have placed, inactive ones included.</summary>
+    /// <summary>The networked objects that are part of the open scenes, inactive ones included.</summary>
     internal static List<NetworkIdentity> Placed()
     {
         var placed = new List<NetworkIdentity>();
@@ -118,7 +120,7 @@ partial class NetworkServer
         return placed;
     }
 
-    /// <summary>The spawned object with an id, or null.</summary>
+    /// <summary>The spawned object with a network id, or null.</summary>
     internal static NetworkIdentity? Find(NetworkInstanceId id) =>
         Objects.TryGetValue(id.Value, out var identity) && identity != null ? identity : null;
 }

@@ -2,10 +2,10 @@ using System.Net;
 
 namespace Wire;
 
-/// <summary>The server of this process: its connections and the objects that it has spawned.</summary>
+/// <summary>The server of this process, with its connections and spawned objects.</summary>
 public static partial class NetworkServer
 {
-    /// <summary>The least seconds between two copies of all objects for one client, however often it sends Ready.</summary>
+    /// <summary>The least seconds between two Ready messages of a client that are answered. Each answer spawns all objects anew.</summary>
     const double ReadyPause = 1;
 
     const int DefaultMaxConnections = 11;
@@ -19,10 +19,10 @@ public static partial class NetworkServer
 
     static Transport? transport;
 
-    /// <summary>How many connections the server takes, its own client among them.</summary>
+    /// <summary>The limit of connections, the host's own client included.</summary>
     internal static int MaxConnections { get; set; } = DefaultMaxConnections;
 
-    /// <summary>From the order to change scene until the new one is active: there is nothing to show to a ready client.</summary>
+    /// <summary>Whether the server is changing scene. Until the new one is active, clients that are ready have to wait.</summary>
     internal static bool ChangingScene { get; set; }
 
     /// <summary>Whether this process runs a server.</summary>
@@ -31,16 +31,20 @@ public static partial class NetworkServer
     /// <summary>Whether the host's own client is connected.</summary>
     public static bool localClientActive => active && Connections is [{ Closed: false }, ..];
 
-    /// <summary>Set before the start: the server opens no socket, only its own process can play.</summary>
+    /// <summary>Starts the next server without a socket, so that only this process can play.</summary>
     public static bool dontListen { get; set; }
 
-    /// <summary>Who may be shown objects; null for everybody. A client's Ready waits until it holds. Ends with the server.</summary>
+    /// <summary>
+    /// Decides which clients may see objects; null for all. A Ready message waits until it holds. Reset when the server ends.
+    /// </summary>
     public static Predicate<NetworkConnection>? MayObserve { get; set; }
 
-    /// <summary>Which connections must make way for others when all places are taken; null for none. Ends with the server.</summary>
+    /// <summary>
+    /// Decides which connections may be dropped for newcomers when the server is full; null for none. Reset when the server ends.
+    /// </summary>
     internal static Predicate<NetworkConnection>? IsIdle { get; set; }
 
-    /// <summary>The connections by their id; a closed one leaves null.</summary>
+    /// <summary>The connections by id; null for closed ones.</summary>
     public static IReadOnlyList<NetworkConnection?> connections => Connections;
 
     public static IReadOnlyDictionary<short, NetworkMessageDelegate> handlers => Handlers.All;
@@ -79,19 +83,19 @@ public static partial class NetworkServer
     /// <summary>Removes all handlers, the layer's own too.</summary>
     public static void ClearHandlers() => Handlers.Clear();
 
-    /// <summary>Marks a connection ready and shows it all spawned objects that it may see.</summary>
+    /// <summary>Marks a client as ready, and shows it all spawned objects that it may see.</summary>
     public static void SetClientReady(NetworkConnection connection)
     {
         if (connection.Closed) return;
         connection.isReady = true;
-        // A client that is ready again has loaded a scene meanwhile, and ignored what came.
+        // A client that is ready once more has loaded a scene meanwhile, and ignored all spawn messages.
         connection.StopObserving();
         ObjectMessages.SendSpawnBurst(connection, finished: false);
         for (var i = 0; i < Spawned.Count; i++) Spawned[i].Offer(connection);
         ObjectMessages.SendSpawnBurst(connection, finished: true);
     }
 
-    /// <summary>Stops showing objects to a connection, for a scene change.</summary>
+    /// <summary>Stops showing objects to a client, for a scene change.</summary>
     public static void SetClientNotReady(NetworkConnection connection)
     {
         connection.ReadyWaits = false;
@@ -128,7 +132,7 @@ public static partial class NetworkServer
         lastNetId = 0;
     }
 
-    /// <summary>Receives what has come, then sends what has changed.</summary>
+    /// <summary>Handles the received messages, then sends the changed variables.</summary>
     internal static void Update()
     {
         if (!active) return;
@@ -155,12 +159,12 @@ public static partial class NetworkServer
                 Log.Exception(error, Spawned[i]);
             }
         }
-        // A dropped connection leaves the list when the transport reports its end.
+        // A dropped connection leaves this list only when the transport reports its end.
         foreach (var connection in Present) (connection as RemoteConnection)?.Flush();
         transport?.Push();
     }
 
-    /// <summary>Whether a client's Ready has to wait; it is raised again when its time has come.</summary>
+    /// <summary>Whether a client's Ready message has to wait. The message is raised again later.</summary>
     internal static bool PostponeReady(NetworkConnection connection)
     {
         connection.ReadyWaits = !MayBecomeReady(connection);

@@ -1,6 +1,6 @@
 namespace Wire;
 
-/// <summary>Marks a place where the manager lets players appear.</summary>
+/// <summary>Marks a start position of players.</summary>
 public class NetworkStartPosition : Component
 {
     protected override void OnAttached() => NetworkManager.RegisterStartPosition(Transform);

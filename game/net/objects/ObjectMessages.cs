@@ -20,7 +20,7 @@ static class ObjectMessages
         Send(to);
     }
 
-    /// <summary>Tells an object's owner that it is one of its players, and that it has authority, as far as either is true.</summary>
+    /// <summary>Tells a client if an object is one of its players, and if it has authority over it.</summary>
     public static void SendOwnership(NetworkConnection to, NetworkIdentity identity)
     {
         if (identity.playerControllerId >= 0)
@@ -39,7 +39,7 @@ static class ObjectMessages
         Send(to);
     }
 
-    /// <summary>A message that only names an object.</summary>
+    /// <summary>Sends a message that contains only an object's network id.</summary>
     public static void SendId(NetworkConnection to, short type, NetworkIdentity identity)
     {
         Start(type, identity);

@@ -7,7 +7,7 @@ static class VariableUpdate
     [KeptOnReset("empty between two updates")] static readonly NetworkWriter Trial = new();
     [KeptOnReset("empty between two updates")] static readonly List<Part> Parts = [];
 
-    /// <summary>Sends what has changed and is due. What does not fit into a packet follows in another one.</summary>
+    /// <summary>Sends the changed variables that are due, in several messages if they don't fit into one packet.</summary>
     public static void Send(NetworkIdentity identity)
     {
         var due = 0;
@@ -28,7 +28,7 @@ static class VariableUpdate
         }
     }
 
-    /// <summary>Writes one message; false when no component has anything to say.</summary>
+    /// <summary>Writes one message; false when no variable has changed.</summary>
     static bool Write(NetworkIdentity identity, int channel, int room, out bool complete)
     {
         complete = true;
@@ -70,7 +70,7 @@ static class VariableUpdate
         {
             var part = Parts[i];
             var more = part.Size - EmptySize(part.Behaviour);
-            // One that is too big even alone goes out all the same: the channel refuses it and says so.
+            // A component that is too big even alone is sent all the same: the channel refuses and logs it.
             if (part.Wrote && !first && more > left)
             {
                 all = false;

@@ -2,7 +2,7 @@ using Wire;
 
 namespace Skein.Objects;
 
-/// <summary>The model's handle on a connection. It never travels.</summary>
+/// <summary>A connection as a record of the model. It is never sent.</summary>
 public sealed class NetConnection : NetObject
 {
     readonly List<short> held = [];
@@ -13,7 +13,7 @@ public sealed class NetConnection : NetObject
 
     public NetworkConnection? Value { get; }
 
-    /// <summary>The connection's player may be here.</summary>
+    /// <summary>Whether the client has been admitted to the session. Setting this runs the requests that were held back.</summary>
     public bool Authenticated
     {
         get => authenticated;
@@ -27,15 +27,15 @@ public sealed class NetConnection : NetObject
         }
     }
 
-    /// <summary>The connection gets debug texts.</summary>
+    /// <summary>Whether the client gets debug texts.</summary>
     public bool Debug { get; set; }
 
     public bool IsNull => Value is null;
 
-    /// <summary>What the connection has asked for too early, in the order of asking.</summary>
+    /// <summary>The requests that came before the authentication, in their order.</summary>
     Action? OnAuthenticated { get; set; }
 
-    /// <summary>Keeps a request until the connection is authenticated; false when one of its code waits already.</summary>
+    /// <summary>Holds a request back until the client is authenticated; false when one of the same message code is waiting.</summary>
     internal bool Hold(short code, Action request)
     {
         if (held.Contains(code)) return false;

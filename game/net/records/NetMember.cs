@@ -2,19 +2,19 @@ using Wire;
 
 namespace Skein.Objects;
 
-/// <summary>One connected machine: an entry of "NET_MEMBERS".</summary>
+/// <summary>A machine in the session, an entry of "NET_MEMBERS". Its players are <see cref="NetPlayer"/>s.</summary>
 public sealed class NetMember : NetConnectionAssociation
 {
-    /// <summary>Has loaded the current scene.</summary>
+    /// <summary>Whether the machine has loaded the current scene.</summary>
     public bool Loaded;
 
-    /// <summary>Watches instead of playing.</summary>
+    /// <summary>Whether its players only watch.</summary>
     public bool Spectating;
 
     public string CurrentScene = "";
     public bool Paused;
 
-    /// <summary>Has finished its set-up.</summary>
+    /// <summary>Whether it has finished its set-up.</summary>
     public bool Setup;
 
     public NetMember() { }

@@ -2,7 +2,7 @@ using Wire;
 
 namespace Skein.Objects;
 
-/// <summary>One player: a controller on a member's machine, or a computer-controlled one. The game's record adds the rest.</summary>
+/// <summary>A player: a person with a controller at a member's machine, or the computer. The game's record adds the rest.</summary>
 public abstract class NetPlayer : NetConnectionAssociation
 {
     public enum PlayerType { Player = 0, AI = 1 }
@@ -15,7 +15,7 @@ public abstract class NetPlayer : NetConnectionAssociation
 
     public bool Alive;
 
-    /// <summary>Out of the current round.</summary>
+    /// <summary>Whether the player is out of the current round.</summary>
     public bool GameOver;
 
     public PlayerType playerType;

@@ -3,16 +3,16 @@ using Wire;
 
 namespace Skein.Contexts;
 
-/// <summary>Who plays on this machine, before and during a session. It is not shared.</summary>
+/// <summary>The players on this machine, before and during a session. This list is never sent.</summary>
 public static class NetMemberContext
 {
     static readonly Dictionary<int, NetPlayer> _Players = [];
     static string? _LastConnectedServerPassword;
 
-    /// <summary>The user has chosen to leave, or has been told that the connection has ended.</summary>
+    /// <summary>Whether the user knows that the connection has ended, or has ended it, and so needs no message.</summary>
     public static bool UserAwareOfDisconnection { get; set; }
 
-    /// <summary>The game was started from this device's own menus, for this device alone.</summary>
+    /// <summary>Whether this machine hosts a game for itself alone.</summary>
     public static bool LocalHostedGame { get; set; }
 
     public static int PlayerCount => _Players.Count;
@@ -27,7 +27,7 @@ public static class NetMemberContext
     /// <summary>Adds a new player under a controller id.</summary>
     public static T? AddPlayer<T>(int id) where T : NetPlayer, new() => AddPlayer(id, new T());
 
-    /// <summary>Adds a player under a controller id; a taken id keeps its player, who is given back.</summary>
+    /// <summary>Adds a player under a controller id. If the id is taken, its present player stays and is returned.</summary>
     public static T? AddPlayer<T>(int id, T player) where T : NetPlayer
     {
         if (_Players.TryGetValue(id, out var present))

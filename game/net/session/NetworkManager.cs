@@ -13,58 +13,58 @@ using Wire;
 namespace Skein;
 
 /// <summary>
-/// Launches servers, hosts and clients, and raises an event for each step of a session. Every game is one, also on a single
-/// machine: a host is a server that joins itself a second later.
+/// Launches servers, hosts and clients, and raises an event for each step of a session. Every game is a session, also on a single
+/// machine: a host is a server whose own client joins a second later.
 /// </summary>
 public sealed class NetworkManager : Wire.NetworkManager
 {
-    /// <summary>The keys of the texts that say why a session has ended.</summary>
+    /// <summary>Keys of the texts that tell the user why a session has ended.</summary>
     public const string LostServer = "DISCONNECT_DEFAULT", BadServer = "DISCONNECT_BAD_DATA", StageFailed = "LOAD_STAGE_FAILED";
 
     const string PlayerKey = "Player";
 
     bool prepared, _clientConnectionCompleted = true;
 
-    /// <summary>Gives the resource stored under a key, or null.</summary>
+    /// <summary>Returns the resource with a key, or null.</summary>
     public delegate object? ResourceGetter(string key);
 
     public static event Action? OnClientPreLoad, OnClientStarted, OnClientConnected, OnClientStopped;
     public static event Action? OnLocalClientStarted, OnHostStarted;
     public static event Action? OnServerPreLoad, OnServerStarted, OnPreServerStopped, OnServerStopped;
 
-    /// <summary>Never raised: a host's end is reported by <see cref="OnServerStopped"/> and <see cref="OnClientStopped"/>.</summary>
+    /// <summary>Never raised. <see cref="OnServerStopped"/> and <see cref="OnClientStopped"/> report the end of a host.</summary>
     public static event Action? OnLocalClientStopped { add { } remove { } }
 
-    /// <summary>Never raised, for the same reason.</summary>
+    /// <inheritdoc cref="OnLocalClientStopped"/>
     public static event Action? OnHostStopped { add { } remove { } }
 
-    /// <summary>A server or client has ended: the session's objects are about to be recreated.</summary>
+    /// <summary>Raised when a server or client has ended, before the session's components are replaced.</summary>
     public static event Action? OnNetCleanup;
 
-    /// <summary>On the server: a client has its scene.</summary>
+    /// <summary>Raised on the server when a client has loaded the scene.</summary>
     public static event Action? OnReadyUpdate;
 
-    /// <summary>A server could not be opened, or did not answer.</summary>
+    /// <summary>Raised when a server couldn't be started, or didn't answer.</summary>
     public static event Action? OnConnectFailed;
 
-    /// <summary>What the next server uses.</summary>
+    /// <summary>The configuration of the next server.</summary>
     public static ServerConfig? NetServerConfig { get; set; }
 
-    /// <summary>Where the manager gets its player template from, by key.</summary>
+    /// <summary>Loads the template of players by its key.</summary>
     public static ResourceGetter? LoadResource { get; set; }
 
-    /// <summary>A client waits for its server's answer.</summary>
+    /// <summary>Whether a client is waiting for its server's answer.</summary>
     public bool ClientConnecting => !_clientConnectionCompleted;
 
     NetModel Model => Get<NetModel>()!;
 
-    /// <summary>Starts a server. What still runs is stopped first, and the launch waits until the reset is complete.</summary>
+    /// <summary>Starts a server. A running session is stopped first, and the launch waits until its components are replaced.</summary>
     public void LaunchServer(ServerConfig? config)
     {
         if (!Postponed(manager => manager.LaunchServer(config))) Open(config);
     }
 
-    /// <summary>Starts a server whose own client follows by itself a second later.</summary>
+    /// <summary>Starts a server. Its own client joins automatically a second later.</summary>
     public void LaunchHost()
     {
         if (!Postponed(static manager => manager.LaunchHost()) && Open(null)) SafeCall.Raise(OnHostStarted);
@@ -87,7 +87,7 @@ public sealed class NetworkManager : Wire.NetworkManager
         SafeCall.Raise(OnClientStarted);
     }
 
-    /// <summary>Joins the server of this process. Does nothing without one, or while any client runs.</summary>
+    /// <summary>Joins the server of this process. Does nothing without a server, or while any client runs.</summary>
     public void LaunchLocalClient()
     {
         if (ClientConnecting || NetworkClient.active || !NetworkServer.active) return;
@@ -99,14 +99,14 @@ public sealed class NetworkManager : Wire.NetworkManager
         OnClientConnect(client.connection!);
     }
 
-    /// <summary>Leaves the session because the user wants to: no exit is reported.</summary>
+    /// <summary>Leaves the session at the user's wish, without a message to them.</summary>
     public void DisconnectSelf()
     {
         NetMemberContext.UserAwareOfDisconnection = true;
         StopAndRelease();
     }
 
-    /// <summary>Leaves the session; a remote client still reports its exit to the user.</summary>
+    /// <summary>Leaves the session. On a remote client, the user gets a message.</summary>
     public void ForceDisconnectSelf()
     {
         if (!NetworkServer.active && !ClientConnecting) ReportExit(LostServer);
@@ -115,7 +115,7 @@ public sealed class NetworkManager : Wire.NetworkManager
 
     public static void StopAndRelease() => Shutdown();
 
-    /// <summary>Drops all subscribers, before the networking object is replaced.</summary>
+    /// <summary>Removes all event subscribers, before the networking object is replaced.</summary>
     public static void FlushAllEvents()
     {
         OnClientPreLoad = OnClientStarted = OnClientConnected = OnClientStopped = null;
@@ -155,7 +155,7 @@ public sealed class NetworkManager : Wire.NetworkManager
         NetClientExit.ForceClientDisconnectedEvent(StageFailed);
     }
 
-    // Players come through the session's admission, and go with their member; no honest client asks the layer for either.
+    // The session adds players when it admits a machine, and removes them with it. Honest clients never send these requests.
     public override void OnServerAddPlayer(NetworkConnection conn, short playerControllerId) => conn.CountFault();
     public override void OnServerRemovePlayer(NetworkConnection conn, NetworkIdentity player) => conn.CountFault();
 
@@ -173,7 +173,7 @@ public sealed class NetworkManager : Wire.NetworkManager
 
     public override void OnClientSceneChanged(NetworkConnection conn)
     {
-        // A host's client is made ready by the session, when the new scene is active.
+        // The session makes a host's own client ready, once the new scene is active.
         if (NetworkServer.active) Log.Info("Don't do anything");
         else base.OnClientSceneChanged(conn);
     }
@@ -193,20 +193,22 @@ public sealed class NetworkManager : Wire.NetworkManager
         SafeCall.Raise(OnNetCleanup);
     }
 
-    // Whoever is admitted later is told the scene then.
+    // Clients that are not authenticated yet learn the scene when they are.
     protected override void SendSceneChange(StringMessage scene) => NetMessenger.SendAsServer(MsgType.Scene, scene, sendToSelf: true);
 
     protected override void OnStarted() => Prepare();
 
-    // Without a sync manager nothing would move on remote clients, and no stage should have to remember it.
+    // Every session needs a sync manager, or nothing would move on remote clients. No stage should have to add one.
     protected override void OnFrame()
     {
         if (isNetworkActive && SyncManager.Instance == null) new GameObject("Sync manager", Transform).Add<SyncManager>();
-        // A client that was shut down past the manager would leave its session's components to the next session.
+        // A client can be shut down without the manager. Its components must not stay for the next session.
         if (client is not null && !NetworkClient.active) StopClient();
     }
 
-    /// <summary>Tells the user once why the session is over. Call it before the client stops, which removes the exit component.</summary>
+    /// <summary>
+    /// Tells the user, once, why the session has ended. Call this before the client stops, as that removes the exit component.
+    /// </summary>
     void ReportExit(string reason)
     {
         var exit = Get<NetClientExit>();
@@ -226,7 +228,7 @@ public sealed class NetworkManager : Wire.NetworkManager
         WireLog.Level = LogLevel.Fatal;
     }
 
-    /// <summary>Whether a launch has to wait: for the end of what runs, and until the session's objects are recreated.</summary>
+    /// <summary>Stops a running session. Returns whether the launch is postponed until the session's components are replaced.</summary>
     bool Postponed(Action<NetworkManager> launch)
     {
         if (NetworkServer.active || NetworkClient.active)

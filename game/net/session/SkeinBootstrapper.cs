@@ -13,23 +13,23 @@ using Skein.Utils;
 namespace Skein.Bootstrap;
 
 /// <summary>
-/// Puts the framework together on the networking object: the model at once, the session's components while a server or client
-/// runs. After each session everything is made anew, so that the next one begins empty.
+/// Adds the framework's components to the networking object: the model at once, those of a session while a server or client runs. After
+/// each session all are replaced, so that the next one begins empty.
 /// </summary>
 public sealed class SkeinBootstrapper : Bootstrapper
 {
     Action<NetworkManager>? afterReset;
     bool resetting;
 
-    /// <summary>Everything of the last session is about to be removed.</summary>
+    /// <summary>Raised before the components of the last session are removed.</summary>
     public static event Action? OnNetModelResetBegan;
 
-    /// <summary>A new model and its companions are in place.</summary>
+    /// <summary>Raised when the new model and the other components are in place.</summary>
     public static event Action? OnNetModelResetComplete;
 
     public static void FlushEvents() => OnNetModelResetBegan = OnNetModelResetComplete = null;
 
-    /// <summary>Keeps a launch for the end of a running reset; false when none runs. Only the last one counts.</summary>
+    /// <summary>Postpones a launch until a running reset ends; false when none runs. Only the last launch counts.</summary>
     internal bool LaunchAfterReset(Action<NetworkManager> launch)
     {
         if (resetting) afterReset = launch;
@@ -91,7 +91,7 @@ public sealed class SkeinBootstrapper : Bootstrapper
         Bootstrap<NetClientExit>(reverse);
     }
 
-    // A host stops its server and its client: that is one end, not two.
+    // A host stops its server and its client, but needs only one reset.
     void OnNetCleanup()
     {
         if (resetting) return;
@@ -109,10 +109,10 @@ public sealed class SkeinBootstrapper : Bootstrapper
         Bootstrap<NetModel>(reverse: true);
         yield return Wait.NextFrame;
         yield return Wait.NextFrame;
-        // All in one frame, with what others add at the end: nobody must find a model that does not know their records.
+        // All in one frame, and subscribers register their records at its end: nobody must find a model that lacks them.
         Bootstrap<NetModel>();
         Bootstrap<SkeinRegistrar>();
-        // The old manager stays until now: somebody may want to launch the next session meanwhile.
+        // The old manager stays until now, as the next session may be launched meanwhile.
         Bootstrap<NetworkManager>(reverse: true);
         var manager = Bootstrap<NetworkManager>()!;
         Bootstrap<NetConnectionCleanup>();

@@ -6,26 +6,26 @@ using Wire;
 
 namespace KZ.Networking.Sync;
 
-/// <summary>Pairs a bruiser's lazy routers with the loose pieces of each new costume.</summary>
+/// <summary>Gives the loose pieces of a new costume, such as hats, to the bruiser's lazy routers, so that they are synced.</summary>
 public sealed class CostumeSyncHack : Component
 {
     List<RigidbodySyncRouter> _Routers = [];
 
-    /// <summary>Whose pieces they are; nothing reads it.</summary>
+    /// <summary>The costume that the pieces belong to. Nothing reads this.</summary>
     public ActorCostume? _costume;
 
     public void OnCostumeSet()
     {
         foreach (var router in _Routers)
             if (router.SyncTarget != null && !router.SyncTarget.Transform.IsBelow(Transform)) router.KZSoltarSync();
-        // Most costumes have no loose piece, and an idle router is nothing to warn of.
+        // Most costumes have no loose piece. Loading would warn of the idle routers then.
         if (!GetAllInChildren<BaseSync>(inactive: true).Exists(static sync => sync.Lazy)) return;
         Get<LazySyncModel>()!.Load();
         foreach (var router in _Routers) router.LoadLazySync();
         KZProtegerRopaEnCliente();
     }
 
-    /// <summary>On a remote client, where the host moves the pieces, their joints are put right before they stretch far.</summary>
+    /// <summary>On a remote client: lets the joints of the pieces correct themselves early, as the host's poses stretch them.</summary>
     public void KZProtegerRopaEnCliente()
     {
         if (NetworkServer.active || !NetworkClient.active) return;

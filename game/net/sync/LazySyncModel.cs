@@ -3,7 +3,7 @@ using Skein.StateSync.Syncs;
 
 namespace Skein.StateSync;
 
-/// <summary>Lends the syncs of things that come and go, a costume's pieces for example, to the routers of an object.</summary>
+/// <summary>Pairs the lazy routers of an object with the syncs of things that come and go, such as the pieces of a costume.</summary>
 public sealed class LazySyncModel : Component
 {
     const string NextLine = "\r\n                    ";
@@ -12,7 +12,7 @@ public sealed class LazySyncModel : Component
     List<BaseSyncRouter> _Routers = [];
     List<BaseSync> _Syncs = [];
 
-    /// <summary>Collects the syncs that are there now.</summary>
+    /// <summary>Collects the lazy routers, and the lazy syncs below the object.</summary>
     public void Load()
     {
         _Routers = GetAll<BaseSyncRouter>().FindAll(static router => router.Lazy);
@@ -21,7 +21,7 @@ public sealed class LazySyncModel : Component
         PrintDebugInfo();
     }
 
-    /// <summary>Warns when the numbers of routers and of syncs that are not lent yet differ.</summary>
+    /// <summary>Warns when the numbers of routers and of unpaired syncs differ.</summary>
     public void PrintDebugInfo()
     {
         var (routers, syncs) = (_Routers.Count, _Syncs.Count);
@@ -33,7 +33,7 @@ public sealed class LazySyncModel : Component
                 + "Consider removing some Routers.", Name, routers, syncs);
     }
 
-    /// <summary>The next sync of a kind that nobody has yet, or null.</summary>
+    /// <summary>Takes the next unpaired sync of a type, or null.</summary>
     public T? GetNext<T>() where T : BaseSync
     {
         if (!_ModelLoaded) Load();

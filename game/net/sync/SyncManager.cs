@@ -3,7 +3,10 @@ using Skein.StateSync.Routers;
 
 namespace Skein.StateSync.Syncs;
 
-/// <summary>Drives state synchronisation: playback on clients, sampling on the host. A session brings its own.</summary>
+/// <summary>
+/// Updates state synchronisation in each frame: on the host it samples moving things through their routers, on clients it plays the
+/// received states back through their syncs. A session adds its own.
+/// </summary>
 public sealed class SyncManager : Component
 {
     static readonly List<BaseSync> m_BaseSyncsOnUpdate = [], m_BaseSyncsOnFixedUpdate = [];
@@ -14,7 +17,7 @@ public sealed class SyncManager : Component
     /// <summary>The one manager, or null.</summary>
     public static SyncManager? Instance => m_Instance != null ? m_Instance : null;
 
-    // Kept here and not in the manager: a scene may bring its objects to life before it.
+    // The lists are static, because a scene's objects may register before the manager exists.
     public static void AddBaseSync(BaseSync sync) => (sync._UpdateOnFixed ? m_BaseSyncsOnFixedUpdate : m_BaseSyncsOnUpdate).Add(sync);
 
     public static void RemoveBaseSync(BaseSync sync)

@@ -3,9 +3,9 @@ using Wire;
 
 namespace Skein.StateSync;
 
-/// <summary>For machinery that runs on every machine, although its body may be synced.</summary>
+/// <summary>Helps machinery that runs on every machine to leave synced bodies alone.</summary>
 public static class SyncedObjects
 {
-    /// <summary>Whether the object shows what a remote server does with it; then nothing on this machine should move it.</summary>
+    /// <summary>Whether a remote server moves the object by its syncs, so that nothing on this machine should.</summary>
     public static bool FollowsServer(this GameObject thing) => NetworkClient.active && !NetworkServer.active && thing.Get<BaseSync>() != null;
 }

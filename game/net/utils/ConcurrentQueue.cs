@@ -4,26 +4,26 @@ namespace Skein.Threading;
 public sealed class ConcurrentQueue<T>
 {
     readonly Queue<T> items = new();
-    readonly Lock door = new();
+    readonly Lock mutex = new();
 
     public void Add(T item)
     {
-        lock (door) items.Enqueue(item);
+        lock (mutex) items.Enqueue(item);
     }
 
     public void Clear()
     {
-        lock (door) items.Clear();
+        lock (mutex) items.Clear();
     }
 
     /// <summary>Takes the oldest item; an empty queue throws.</summary>
     public T GetNext()
     {
-        lock (door) return items.Dequeue();
+        lock (mutex) return items.Dequeue();
     }
 
     public int GetCount()
     {
-        lock (door) return items.Count;
+        lock (mutex) return items.Count;
     }
 }

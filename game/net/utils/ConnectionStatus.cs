@@ -3,7 +3,7 @@ using Wire;
 
 namespace Skein.Utils;
 
-/// <summary>What this process is in the session at the moment, for those who show it.</summary>
+/// <summary>The role of this process in the session: server, player, spectator or none. For display.</summary>
 public sealed class ConnectionStatus : Component
 {
     public enum Status { DISCONNECTED = 0, CLIENT_SPECTATOR = 1, CLIENT_PARTICIPANT = 2, SERVER = 3 }

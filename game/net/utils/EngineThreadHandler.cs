@@ -1,6 +1,6 @@
 namespace Skein.Threading;
 
-/// <summary>Gets work done on the main thread for code that has no component or runs on another thread.</summary>
+/// <summary>Runs actions and routines on the main thread, for code on other threads or without a component.</summary>
 public sealed class EngineThreadHandler : Component
 {
     static EngineThreadHandler? _Instance;
@@ -13,16 +13,16 @@ public sealed class EngineThreadHandler : Component
 
     public ConcurrentQueue<Action> QueuedActions { get; } = new();
 
-    /// <summary>Runs an action in the next frame; from any thread.</summary>
+    /// <summary>Queues an action for the next frame. Can be called from any thread.</summary>
     public void QueueEvent(Action action) => QueuedActions.Add(action);
 
-    /// <summary>Forgets what is queued.</summary>
+    /// <summary>Forgets all queued actions.</summary>
     public void FlushEvents() => QueuedActions.Clear();
 
-    /// <summary>Runs an action after scaled seconds.</summary>
+    /// <summary>Runs an action after some seconds of game time.</summary>
     public static void ExternalDelay(float seconds, Action action) => Instance.Live()?.Run(DelayAction(seconds, action));
 
-    /// <summary>A routine that waits scaled seconds and then runs an action.</summary>
+    /// <summary>A routine that waits for some seconds of game time and then runs an action.</summary>
     public static IEnumerator<Wait> DelayAction(float seconds, Action action)
     {
         yield return seconds;
@@ -36,7 +36,7 @@ public sealed class EngineThreadHandler : Component
         Instance.Live()?.Run(routine);
     }
 
-    // One that throws ends this frame's turn; the rest comes with the next.
+    // An action that throws ends this loop. The rest runs in the next frame.
     protected override void OnFrame()
     {
         while (QueuedActions.GetCount() > 0) QueuedActions.GetNext()();

@@ -5,7 +5,7 @@ using Wire;
 
 namespace Skein.Utils;
 
-/// <summary>Now and then takes connections out of the model that closed without a disconnect event.</summary>
+/// <summary>Removes stale connections from the model: those that closed without a disconnect event.</summary>
 public sealed class NetConnectionCleanup : NetComponent
 {
     public float testInterval = 20;

@@ -5,7 +5,7 @@ using Skein.Objects;
 
 namespace Skein.Utils;
 
-/// <summary>Diagnostic lines, written here and shown to clients that have asked for them.</summary>
+/// <summary>Writes diagnostic lines into the log, and sends them to clients that want debug texts.</summary>
 public static partial class NetUtils
 {
     public static void LogDebugMessageInfo(string text, params object?[] arguments)
@@ -28,16 +28,16 @@ public static partial class NetUtils
         LogDebugMessage(text, arguments);
     }
 
-    /// <summary>Only for the diagnostics of games over a network.</summary>
+    /// <summary>Writes a line into the diagnostics of network games, if these are on.</summary>
     public static void LogDebugMessageAlways(string text, params object?[] arguments)
     {
         if (KZConexionDirecta.DiagnosticoActivo) KZConexionDirecta.Diagnostico(Format(text, arguments));
     }
 
-    /// <summary>Exceptions are not relayed: a call stack is nothing for clients.</summary>
+    /// <summary>Does nothing, as clients must not see call stacks.</summary>
     public static void LogDebugMessageExc(string text, Exception exception, params object?[] arguments) { }
 
-    /// <summary>Sends a line to the clients that debug.</summary>
+    /// <summary>Sends a line to the clients that want debug texts.</summary>
     public static void LogDebugMessage(string? text, params object?[] arguments)
     {
         if (text is null) return;
@@ -55,7 +55,7 @@ public static partial class NetUtils
         }
     }
 
-    /// <summary>The formatted text; as it is when there are no arguments or they do not fit.</summary>
+    /// <summary>The formatted text, or the plain one without matching arguments.</summary>
     static string Format(string text, object?[] arguments)
     {
         try

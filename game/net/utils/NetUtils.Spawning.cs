@@ -4,14 +4,14 @@ using Wire;
 
 namespace Skein.Utils;
 
-/// <summary>How the server brings players' figures into the game and takes them out.</summary>
+/// <summary>Spawns, respawns and destroys the players' figures on the server.</summary>
 public static partial class NetUtils
 {
-    /// <summary>Makes a figure at a place; it is not spawned yet.</summary>
+    /// <summary>Instantiates a figure at a place, without spawning it on the network.</summary>
     public static GameObject? InstantiateServerPlayer(NetPlayer player, Template template, Transform? spawn) =>
         spawn != null ? template.Instantiate(spawn.Position, spawn.Rotation) : null;
 
-    /// <summary>Makes a figure where the stage has room for this player.</summary>
+    /// <summary>Instantiates a figure at a spawn point that the stage has free for this player.</summary>
     public static GameObject? InstantiateServerPlayer<T>(
         T player, Template template, out SkeinSpawnPosition? position, SpawnParams? parameters) where T : NetPlayer
     {
@@ -25,7 +25,7 @@ public static partial class NetUtils
     public static GameObject? SpawnPlayer<T>(T player, Template template, out SkeinSpawnPosition? position, SpawnParams? parameters)
         where T : NetPlayer, new() => FinishSpawn(player, InstantiateServerPlayer(player, template, out position, parameters));
 
-    /// <summary>Gives a player a new figure in place of the old one.</summary>
+    /// <summary>Respawns a player with a new figure in place of the old one.</summary>
     public static GameObject? RespawnPlayer<T>(T player, Template template, out SkeinSpawnPosition? position, SpawnParams? parameters)
         where T : NetPlayer, new()
     {
@@ -74,7 +74,7 @@ public static partial class NetUtils
         NetMember member, Template template, out SkeinSpawnPosition?[] positions, SpawnParams? parameters, bool respawning = false)
         where T : NetPlayer, new() => SpawnPlayers(GetPlayers<T>(member), template, out positions, parameters, respawning);
 
-    /// <summary>Spawns the players of all members that do not just watch, and gives the positions of all.</summary>
+    /// <summary>Spawns the players of all members that are not spectating, and returns their positions.</summary>
     public static bool SpawnPlayers<T>(
         Template template, out SkeinSpawnPosition?[] positions, SpawnParams? parameters, bool respawning = false) where T : NetPlayer, new()
     {
@@ -96,7 +96,7 @@ public static partial class NetUtils
         IReadOnlyList<T> players, Template template, out SkeinSpawnPosition?[] positions, SpawnParams? parameters)
         where T : NetPlayer, new() => SpawnPlayers(players, template, out positions, parameters, respawning: true);
 
-    /// <summary>Takes all players' figures out of the game.</summary>
+    /// <summary>Destroys all players' figures.</summary>
     public static void DestroyPlayers<T>() where T : NetPlayer, new()
     {
         foreach (var player in GetPlayers<T>())
@@ -107,7 +107,7 @@ public static partial class NetUtils
         }
     }
 
-    /// <summary>Makes a figure its player's. Computer players belong to the server: theirs is nobody's own.</summary>
+    /// <summary>Spawns a figure as its player's. A computer player's belongs to the server, and so to no connection.</summary>
     static GameObject? FinishSpawn(NetPlayer player, GameObject? made)
     {
         if (made == null)

@@ -7,7 +7,7 @@ using Wire;
 
 namespace Skein.Utils;
 
-/// <summary>Answers what the rest of the game keeps asking about the session: what kind it is, who is in it, who belongs to what.</summary>
+/// <summary>Looks up connections, members and players of the session, and tells what kind of session it is.</summary>
 public static partial class NetUtils
 {
     /// <summary>The session's model; null between two sessions.</summary>
@@ -17,13 +17,13 @@ public static partial class NetUtils
     public static NetServerExit? Exit => Beside<NetServerExit>();
     public static NetServerSpawnManager? SpawnManager => Beside<NetServerSpawnManager>();
 
-    /// <summary>A game on this machine alone: server and client are here, and no room is open.</summary>
+    /// <summary>Whether the game is played on this machine alone, and not in a room.</summary>
     public static bool IsLocalGame => NetworkServer.active && NetworkClient.active && !IsLocalServerGame;
 
-    /// <summary>This process hosts a game that a room of machines plays.</summary>
+    /// <summary>Whether this process hosts the game of a room.</summary>
     public static bool IsLocalServerGame => NetworkServer.active && InRoom;
 
-    /// <summary>Whether the object was placed by a scene's recipe.</summary>
+    /// <summary>Whether the object is part of a scene, and not spawned later.</summary>
     public static bool IsSceneObject(NetworkIdentity identity) => identity.sceneId != 0;
 
     internal static bool InRoom => LobbyManager.Instance is { LobbyStates.SelfState: LobbyState.Game.Wireless };
@@ -37,7 +37,7 @@ public static partial class NetUtils
     public static NetConnection? GetNetConnection(NetworkConnection? connection) =>
         connection is null ? null : GetNetConnection(connection.connectionId);
 
-    /// <summary>The connection that owns a component's object, or the one it came from; -1 for none.</summary>
+    /// <summary>The id of the connection that owns a component's object, or from which it came; -1 for none.</summary>
     public static int GetConnectionIDFromNetBehaviour(NetworkBehaviour component) =>
         (component.connectionToClient ?? component.connectionToServer)?.connectionId ?? -1;
 
@@ -48,13 +48,13 @@ public static partial class NetUtils
     public static NetMember? GetMember(NetworkConnection? connection) => connection is null ? null : GetMember(connection.connectionId);
     public static NetMember? GetMember(NetPlayer? player) => player is null ? null : GetMember(player.ConnectionId);
 
-    /// <summary>This client's own member.</summary>
+    /// <summary>The member of this client.</summary>
     public static NetMember? GetLocalNetMember() => GetMember(Model.Live()?.GetItem<NetConnection>(NetModelKeys.SERVER_CONNECTION));
 
     public static int GetCurrentPlayerCount() => Model.Live()?.GetCollectionSize(NetModelKeys.NET_PLAYERS) ?? -1;
     public static string? GetNetStringItem(string key) => Model.Live()?.GetItem<NetString>(key)?.Value;
 
-    /// <summary>The players' own list in the model.</summary>
+    /// <summary>The model's own list of players, not a copy.</summary>
     public static List<T> GetPlayers<T>() where T : NetPlayer, new() => All<T>(NetModelKeys.NET_PLAYERS);
 
     public static List<T> GetPlayers<T>(int connectionId) where T : NetPlayer, new() =>
@@ -68,24 +68,25 @@ public static partial class NetUtils
     public static T? GetPlayer<T>(int controllerId, int connectionId) where T : NetPlayer, new() =>
         GetPlayers<T>().Find(player => player.ControllerId == controllerId && player.ConnectionId == connectionId);
 
-    /// <summary>All players that are no computers, member by member.</summary>
+    /// <summary>All players but the computer's, member by member.</summary>
     public static List<T> GetHumanPlayers<T>() where T : NetPlayer, new() =>
         [.. GetMembers().SelectMany(GetPlayers<T>).Where(static player => player.playerType != NetPlayer.PlayerType.AI)];
 
     public static int GetHumanPlayerCount<T>() where T : NetPlayer, new() => GetHumanPlayers<T>().Count;
 
-    /// <summary>The players of all members that do not just watch, without those who are out of the round unless asked for.</summary>
+    /// <summary>The players of all members that are not spectating.</summary>
+    /// <param name="includeGameOver">Includes players who are out of the round.</param>
     public static List<T> GetParticipatingPlayers<T>(bool includeGameOver) where T : NetPlayer, new() =>
     [
         .. GetMembers().Where(static member => !member.Spectating).SelectMany(GetPlayers<T>)
             .Where(player => includeGameOver || !player.GameOver),
     ];
 
-    /// <summary>A new list of what belongs to one connection under a key.</summary>
+    /// <summary>A new list of the records under a key that belong to one connection.</summary>
     public static List<T> GetCollection<T>(string key, int connectionId) where T : NetConnectionAssociation, new() =>
         All<T>(key).FindAll(entry => entry.ConnectionId == connectionId);
 
-    /// <summary>Removes everything that belongs to one connection under a key.</summary>
+    /// <summary>Removes the records under a key that belong to one connection.</summary>
     public static void Remove<T>(string key, int connectionId) where T : NetConnectionAssociation, new()
     {
         var entries = All<T>(key);
@@ -93,7 +94,7 @@ public static partial class NetUtils
             if (entries[i].ConnectionId == connectionId) Model!.Remove(key, i, entries[i]);
     }
 
-    /// <summary>Stores a figure with the player whose it is.</summary>
+    /// <summary>Stores a figure in the record of its player.</summary>
     public static void AttachInstanceToPlayer<T>(NetworkBehaviour component) where T : NetPlayer, new()
     {
         if (GetPlayer<T>(component.playerControllerId, GetConnectionIDFromNetBehaviour(component)) is { } player)
@@ -109,14 +110,14 @@ public static partial class NetUtils
         }
     }
 
-    /// <summary>Lets a watching member play; false when there is no such member.</summary>
+    /// <summary>Lets a spectating member play; false for an unknown member.</summary>
     public static bool InvolveSpectator(NetMember member)
     {
         member.Spectating = false;
         return Model!.UpdateCollectionItem(NetModelKeys.NET_MEMBERS, member);
     }
 
-    /// <summary>Lets all watching members play.</summary>
+    /// <summary>Lets all spectating members play.</summary>
     public static bool InvolveSpectators()
     {
         var all = true;
@@ -124,15 +125,15 @@ public static partial class NetUtils
         return all;
     }
 
-    /// <summary>Sends a client away; it gets the reason first.</summary>
+    /// <summary>Disconnects a client, after telling it the reason.</summary>
     public static void DisconnectPlayer(NetworkConnection connection, string reason) => Exit.Live()?.RequestExit(connection, reason);
 
     public static void DisconnectAllPlayers(string reason) => Disconnect(reason, static _ => true);
 
-    /// <summary>Sends away the connections that are not ready.</summary>
+    /// <summary>Disconnects the clients that are not ready.</summary>
     public static void DisconnectAllUnreadyConnections(string reason) => Disconnect(reason, static connection => !connection.isReady);
 
-    /// <summary>Does nothing: the scene manager's load limit sends slow members away.</summary>
+    /// <summary>Does nothing, as the scene manager disconnects members that load too long.</summary>
     public static void DisconnectAllLoadingUsers(string reason) { }
 
     static void Disconnect(string reason, Predicate<NetworkConnection> which)
@@ -141,7 +142,7 @@ public static partial class NetUtils
             if (entry.Value is { } connection && which(connection)) DisconnectPlayer(connection, reason);
     }
 
-    // Asked for every message, and in every frame while somebody waits at the door: no closures.
+    // Without closures, as this runs for every message, and in every frame while a client waits to be admitted.
     static NetConnection? GetNetConnection(int connectionId)
     {
         foreach (var entry in GetConnections())

@@ -1,13 +1,13 @@
 namespace Skein.Utils;
 
-/// <summary>One named value of <see cref="SpawnParams"/>.</summary>
+/// <summary>A named value of <see cref="SpawnParams"/>.</summary>
 public interface ISpawnParam
 {
     string GetParamName();
     object? GetParamValue();
 }
 
-/// <summary>A named value of a certain type; it never changes.</summary>
+/// <summary>A named, immutable value of a certain type.</summary>
 public sealed class SpawnParam<T>(string name, T value) : ISpawnParam
 {
     readonly string _paramName = name;

@@ -6,7 +6,7 @@ delegate bool PacketSender(byte[] bytes, int count, int channel);
 /// <summary>Batches the messages of one channel into packets, fragments big ones, and queues what the transport refuses.</summary>
 sealed class ChannelBuffer(PacketSender send, int channel, int maxPending, double maxDelay = 0.01)
 {
-    /// <summary>The messages of one packet; the rest of 1,136 bytes is the transport's.</summary>
+    /// <summary>The most bytes of messages in a packet. The transport's headers take the rest of 1,136 bytes.</summary>
     public const int Capacity = 1036;
 
     const int LargestMessage = 65_535, FragmentHeader = 32, SmallestPacket = 64, MostPending = 4096;
@@ -19,12 +19,12 @@ sealed class ChannelBuffer(PacketSender send, int channel, int maxPending, doubl
     int packetSize = Capacity;
     bool fragments = channel == Transport.ReliableChannel;
 
-    /// <summary>The queue has overflowed and a reliable message is lost: the connection is unusable.</summary>
+    /// <summary>Whether the queue has overflowed. A reliable message is lost then, so the connection is unusable.</summary>
     public bool Broken { get; private set; }
 
     bool Reliable => channel == Transport.ReliableChannel;
 
-    /// <summary>False, with a log line, for a value that the option cannot take.</summary>
+    /// <summary>Sets an option. An invalid value is logged and returns false.</summary>
     public bool SetOption(ChannelOption option, int value)
     {
         switch (option)
@@ -53,7 +53,7 @@ sealed class ChannelBuffer(PacketSender send, int channel, int maxPending, doubl
         return Refuse($"Failed to send big message of {message.Length} bytes. The maximum is {packetSize} bytes on channel:{channel}");
     }
 
-    /// <summary>Hands over what waits, and the packet being filled when it has waited long enough.</summary>
+    /// <summary>Sends the queued packets, and the one being filled once it has waited for the longest delay.</summary>
     public void Flush()
     {
         while (pending.TryPeek(out var packet))
@@ -93,9 +93,7 @@ sealed class ChannelBuffer(PacketSender send, int channel, int maxPending, doubl
         return true;
     }
 
-    /// <summary>
-    /// Frees the packet for the next message: the full packet goes to the transport, or waits behind those that wait already.
-    /// </summary>
+    /// <summary>Makes room for the next message: the full packet goes to the transport, or to the end of the queue.</summary>
     bool HandOver()
     {
         if (pending.Count == 0 && send(filling.Bytes, filling.Count, channel))

@@ -14,15 +14,15 @@ public sealed record ConnectionConfig
     /// </summary>
     public int ConnectTimeout { get; init; } = 6000;
 
-    /// <summary>Milliseconds of silence after which a connection is lost.</summary>
+    /// <summary>Milliseconds of silence after which a connection times out.</summary>
     public int DisconnectTimeout { get; init; } = 4000;
 
-    /// <summary>Seconds between two packets that are not full; with 0 each update sends what it has.</summary>
+    /// <summary>Seconds for which messages are batched before a packet that isn't full is sent; 0 sends it at each update.</summary>
     public double MaxDelay { get; init; } = 0.01;
 
     /// <summary>
     /// Milliseconds of the game's time after which a lost packet is sent again, for a game that runs faster or slower than the wall clock.
-    /// Null goes by the round trip.
+    /// With null the delay follows the round trip.
     /// </summary>
     public int? ResendByGameClock { get; init; }
 }

@@ -1,6 +1,6 @@
 namespace Wire;
 
-/// <summary>Counts what an honest peer causes now and then, but not so often within so many seconds.</summary>
+/// <summary>Counts a peer's faults in a time window. An honest peer causes one now and then, but never too many.</summary>
 struct FaultCount(int most, double span)
 {
     int count;

@@ -8,7 +8,7 @@ sealed class FragmentBuffer
     byte[] bytes = [];
     int count;
 
-    /// <summary>Takes one fragment; <paramref name="whole"/> has bytes when it was the last. False for an invalid one.</summary>
+    /// <summary>Appends a fragment; false for an invalid one. After the last, <paramref name="whole"/> holds the message.</summary>
     public bool Take(NetworkReader fragment, out ArraySegment<byte> whole)
     {
         whole = default;

@@ -1,9 +1,9 @@
 namespace Wire;
 
-/// <summary>Arrays of numbers on the wire.</summary>
+/// <summary>Serialises arrays of numbers.</summary>
 public static class GeneratedNetworkCode
 {
-    /// <summary>Writes the count and each number packed; null as an empty one.</summary>
+    /// <summary>Writes the count and each number packed; null as an empty array.</summary>
     public static void _WriteArrayUInt64_None(NetworkWriter writer, ulong[]? value)
     {
         writer.Write((ushort)(value?.Length ?? 0));

@@ -1,13 +1,13 @@
 namespace Wire;
 
-/// <summary>The message handlers of one role, shared by all its connections.</summary>
+/// <summary>The message handlers of a server or client, shared by all its connections.</summary>
 sealed class HandlerTable
 {
     readonly Dictionary<short, NetworkMessageDelegate> handlers = [];
 
     public IReadOnlyDictionary<short, NetworkMessageDelegate> All => handlers;
 
-    /// <summary>Installs or replaces a handler from outside the layer.</summary>
+    /// <summary>Installs or replaces a handler for code outside the layer, whose own message types are refused.</summary>
     public void Register(short type, NetworkMessageDelegate? handler)
     {
         if (type <= MsgType.LastInternal) WireLog.Error($"RegisterHandler: Cannot replace system message handler {type}");

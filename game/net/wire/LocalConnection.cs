@@ -1,6 +1,6 @@
 namespace Wire;
 
-/// <summary>One end of the connection between a host and its own client. Messages are written and read as over a wire.</summary>
+/// <summary>The in-process connection between a host and its own client. Messages are serialised as for a remote peer.</summary>
 sealed class LocalConnection : NetworkConnection
 {
     public const string Address = "localhost";
@@ -18,14 +18,14 @@ sealed class LocalConnection : NetworkConnection
         return (a, b);
     }
 
-    /// <summary>Swaps the queues of both ends; what is sent while it is handled waits for the next update.</summary>
+    /// <summary>Swaps the double buffers of both ends, so that messages sent by handlers wait for the next update.</summary>
     public void Collect()
     {
         (arrived, reading) = (reading, arrived);
         (other.arrived, other.reading) = (other.reading, other.arrived);
     }
 
-    /// <summary>Handles what was queued before the swap.</summary>
+    /// <summary>Handles the messages that were queued before the swap.</summary>
     public void Deliver()
     {
         foreach (var (start, count, channel) in reading.Messages)

@@ -1,13 +1,13 @@
 namespace Wire;
 
-/// <summary>Whatever travels inside a message: the fields in a fixed order, nothing else.</summary>
+/// <summary>The payload of a message: its fields in a fixed order, without names or lengths.</summary>
 public abstract class MessageBase
 {
     public virtual void Deserialize(NetworkReader reader) { }
     public virtual void Serialize(NetworkWriter writer) { }
 }
 
-/// <summary>One string; the payload of <see cref="MsgType.Scene"/>.</summary>
+/// <summary>The payload of <see cref="MsgType.Scene"/>: one string.</summary>
 public sealed class StringMessage : MessageBase
 {
     public string value = "";

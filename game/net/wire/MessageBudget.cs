@@ -1,6 +1,6 @@
 namespace Wire;
 
-/// <summary>A token bucket for the work that a peer may cause. A small message costs one token.</summary>
+/// <summary>Limits the work that a peer may cause, by a token bucket. A small message costs one token.</summary>
 sealed class MessageBudget(int perSecond, int burst, int nonCommandCost)
 {
     const int BytesPerToken = 32;
@@ -8,22 +8,24 @@ sealed class MessageBudget(int perSecond, int burst, int nonCommandCost)
     double tokens = burst, refilled = Clock.RealNow;
 
     /// <summary>
-    /// Eight players who move both sticks in each of 240 frames send 3,840 commands a second. Other messages are rare, and many of
-    /// them are passed on to everybody.
+    /// A client's budget. Eight players who move both sticks in each of 240 frames send 3,840 commands a second. Other messages cost
+    /// more: they are rare, and many are passed on to everybody.
     /// </summary>
     public static MessageBudget ForClient() => new(perSecond: 5000, burst: 4000, nonCommandCost: 12);
 
-    /// <summary>A full stage costs some 5,000 tokens a second; a joiner gets all of it at once.</summary>
+    /// <summary>
+    /// A remote server's budget. A full stage costs some 5,000 tokens a second, and all of it is sent at once on joining.
+    /// </summary>
     public static MessageBudget ForServer() => new(perSecond: 50_000, burst: 500_000, nonCommandCost: 1);
 
     public int CostOf(short type, int bytes) => (type is MsgType.Command or MsgType.Fragment ? 1 : nonCommandCost) + bytes / BytesPerToken;
 
-    /// <summary>False when the budget is overdrawn.</summary>
+    /// <summary>Takes tokens; false when the budget is overdrawn.</summary>
     public bool Spend(int cost)
     {
         if (Clock.RealNow > refilled)
         {
-            // After a long frame here, all that was sent meanwhile arrives at once.
+            // After a long frame on this machine, everything that was sent meanwhile arrives at once.
             var earned = (Clock.RealNow - refilled) * perSecond;
             tokens = Math.Min(tokens + earned, Math.Max(burst, Math.Min(earned, 5.0 * burst)));
             refilled = Clock.RealNow;

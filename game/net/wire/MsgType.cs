@@ -3,7 +3,7 @@ namespace Wire;
 /// <summary>The message types of the layer itself. The game's own codes lie above 48.</summary>
 public static class MsgType
 {
-    /// <summary>Up to here only the layer itself installs handlers.</summary>
+    /// <summary>The highest type whose handler only the layer itself can install.</summary>
     public const short LastInternal = 31;
 
     public const short ObjectDestroy = 1;

@@ -1,6 +1,6 @@
 namespace Wire;
 
-/// <summary>One end of a connection between host and client.</summary>
+/// <summary>A connection between host and client, as either end sees it.</summary>
 public abstract class NetworkConnection
 {
     readonly HandlerTable handlers;
@@ -17,7 +17,8 @@ public abstract class NetworkConnection
     }
 
     /// <summary>
-    /// The same on both ends: 0 for the host's own client, remote ones count up from 1 and are never used twice in a server run.
+    /// The connection's number, the same on both ends: 0 for the host's own client. Remote ones count up from 1 and are never reused in a
+    /// server run.
     /// </summary>
     public int connectionId { get; }
 
@@ -51,13 +52,13 @@ public abstract class NetworkConnection
     /// <summary>When the client was last made ready.</summary>
     internal double ReadySince { get; set; } = double.NegativeInfinity;
 
-    /// <summary>The client has sent <see cref="MsgType.Ready"/>, and the server has not honoured it yet.</summary>
+    /// <summary>Whether the client has sent <see cref="MsgType.Ready"/> and the server has put it off.</summary>
     internal bool ReadyWaits { get; set; }
 
-    /// <summary>Invalid messages.</summary>
+    /// <summary>The invalid messages of the peer; see <see cref="CountFault"/>.</summary>
     internal FaultCount Faults = new(10, span: 10);
 
-    /// <summary>Frames a message and sends it; false when the channel refuses.</summary>
+    /// <summary>Writes a message with its header and sends it; false when the channel refuses.</summary>
     public bool SendByChannel(short type, MessageBase message, int channel)
     {
         writer.StartMessage(type);
@@ -66,10 +67,10 @@ public abstract class NetworkConnection
         return SendBytes(writer.Written, channel);
     }
 
-    /// <summary>Sends one framed message.</summary>
+    /// <summary>Sends a message that has its header already.</summary>
     internal abstract bool SendBytes(ReadOnlySpan<byte> message, int channel);
 
-    /// <summary>Sets an option of one channel's buffer; false for an invalid value, and inside a process, where there are none.</summary>
+    /// <summary>Sets an option of a channel's buffer; false for an invalid value, and in-process, where there is no buffer.</summary>
     public virtual bool SetChannelOption(int channelId, ChannelOption option, int value) => false;
 
     /// <summary>Counts a message that no honest peer sends. A remote peer is dropped at the tenth within ten seconds.</summary>
@@ -150,7 +151,7 @@ public abstract class NetworkConnection
         }
     }
 
-    /// <summary>Handles one framed message. Its length is the caller's: the field in the header may be too small for it.</summary>
+    /// <summary>Handles one message with its header. The caller gives the length, as the header can't hold that of a big one.</summary>
     internal void ReceiveMessage(byte[] bytes, int start, int count, int channel)
     {
         var type = BitConverter.ToInt16(bytes, start + 2);
@@ -175,7 +176,7 @@ public abstract class NetworkConnection
 
     void Receive(short type, int channel)
     {
-        // Local events cannot be raised by the peer.
+        // A peer can't raise local events.
         if (!Admit(type, message.reader.Length) || type is MsgType.Connect or MsgType.Disconnect or MsgType.Error) return;
         var before = Log.ErrorCount;
         Handle(type, channel);

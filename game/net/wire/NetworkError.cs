@@ -1,6 +1,6 @@
 namespace Wire;
 
-/// <summary>Why a connection has ended, other than by either side's choice.</summary>
+/// <summary>The reason for which a connection has ended, if neither side chose to end it.</summary>
 public enum NetworkError
 {
     Ok,
@@ -10,7 +10,7 @@ public enum NetworkError
 
     Timeout,
 
-    /// <summary>The peer does not keep up: the queue of the reliable channel has overflowed.</summary>
+    /// <summary>The queue of the reliable channel has overflowed, because the peer does not keep up.</summary>
     NoResources,
 
     /// <summary>The peer has sent too many invalid messages.</summary>

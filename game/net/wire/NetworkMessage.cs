@@ -1,6 +1,6 @@
 namespace Wire;
 
-/// <summary>What a message handler receives. Valid only inside the handler.</summary>
+/// <summary>A received message. The instance is reused, so it is valid only inside the handler.</summary>
 public sealed class NetworkMessage
 {
     /// <summary>Payload length and type, 2 bytes each.</summary>

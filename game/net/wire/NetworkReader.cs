@@ -3,8 +3,8 @@ using System.Text;
 
 namespace Wire;
 
-/// <summary>Reads what a <see cref="NetworkWriter"/> wrote. Reading past the end throws.</summary>
-/// <remarks>A reader that a message handler is given is valid only inside that handler: its bytes are used again.</remarks>
+/// <summary>Deserialises the bytes of a <see cref="NetworkWriter"/>. Reading past the end throws.</summary>
+/// <remarks>The reader that a message handler gets is valid only inside the handler, as its buffer is reused.</remarks>
 public sealed class NetworkReader
 {
     const int LongestString = 32_767;
@@ -21,7 +21,7 @@ public sealed class NetworkReader
 
     public int Length => end - start;
 
-    /// <summary>How many bytes are left.</summary>
+    /// <summary>The number of unread bytes.</summary>
     public int Left => end - position;
 
     /// <summary>Whether a read has gone past the end.</summary>
@@ -80,7 +80,7 @@ public sealed class NetworkReader
         return Take(count).ToArray();
     }
 
-    /// <summary>A length-prefixed byte array; empty, not null, for length 0.</summary>
+    /// <summary>Reads a length-prefixed byte array; empty, not null, for length 0.</summary>
     public byte[] ReadBytesAndSize() => ReadBytes(ReadUInt16());
 
     public Vector2 ReadVector2() => new(ReadSingle(), ReadSingle());
@@ -88,7 +88,7 @@ public sealed class NetworkReader
     public Quaternion ReadQuaternion() => new(ReadSingle(), ReadSingle(), ReadSingle(), ReadSingle());
     public Colour ReadColor() => new(ReadSingle(), ReadSingle(), ReadSingle(), ReadSingle());
 
-    /// <summary>Refuses a count of elements for which not even one byte each is left, before they are allocated.</summary>
+    /// <summary>Throws for a count of elements that exceeds the unread bytes: a hostile peer must not cause a huge allocation.</summary>
     public int CheckCount(int count)
     {
         if (count < 0 || count > Left) throw Fault($"NetworkReader count out of range: {count} {this}");
@@ -97,7 +97,7 @@ public sealed class NetworkReader
 
     public override string ToString() => $"NetBuf sz:{Length} pos:{Position}";
 
-    /// <summary>The next bytes without a copy.</summary>
+    /// <summary>Reads bytes without copying them.</summary>
     internal ReadOnlySpan<byte> Take(int count)
     {
         if (count > Left) throw Fault($"NetworkReader:ReadBytes out of range: ({count}) {this}");

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Wire;
 
-/// <summary>Writes everything that travels between host and clients. Numbers are little-endian.</summary>
+/// <summary>Serialises the messages between host and clients. Numbers are little-endian.</summary>
 public sealed class NetworkWriter
 {
     const int LargestArray = 65_535, LongestString = 32_767, WarnAbove = 128 * 1024 * 1024;
@@ -13,13 +13,13 @@ public sealed class NetworkWriter
     /// <summary>The number of bytes written so far.</summary>
     public int Position { get; private set; }
 
-    /// <summary>What has been written; valid until the next write.</summary>
+    /// <summary>The bytes written so far; valid until the next write.</summary>
     public ReadOnlySpan<byte> Written => buffer.AsSpan(0, Position);
 
-    /// <summary>A copy of what has been written.</summary>
+    /// <summary>A copy of the bytes written so far.</summary>
     public byte[] ToArray() => Written.ToArray();
 
-    /// <summary>Starts over without clearing.</summary>
+    /// <summary>Starts over; the buffer is reused.</summary>
     public void SeekZero() => Position = 0;
 
     /// <summary>Starts over with the header of a message; <see cref="FinishMessage"/> fills in its length.</summary>
@@ -42,7 +42,7 @@ public sealed class NetworkWriter
     public void Write(float value) => BinaryPrimitives.WriteSingleLittleEndian(Take(4), value);
     public void Write(double value) => BinaryPrimitives.WriteDoubleLittleEndian(Take(8), value);
 
-    /// <summary>1 to 5 bytes, the fewer the smaller the value. A negative number cast to it takes 5.</summary>
+    /// <summary>Writes a number in 1 to 5 bytes, fewer for smaller ones. A negative number cast to unsigned takes 5.</summary>
     public void WritePackedUInt32(uint value)
     {
         switch (value)
@@ -68,7 +68,7 @@ public sealed class NetworkWriter
         }
     }
 
-    /// <summary>1 to 9 bytes; up to 32 bits the same as <see cref="WritePackedUInt32"/>.</summary>
+    /// <summary>Writes a number in 1 to 9 bytes; up to 32 bits the same as <see cref="WritePackedUInt32"/>.</summary>
     public void WritePackedUInt64(ulong value)
     {
         if (value <= uint.MaxValue)
@@ -83,7 +83,7 @@ public sealed class NetworkWriter
     public void Write(NetworkInstanceId value) => WritePackedUInt32(value.Value);
     public void Write(NetworkHash128 value) => value.Value.TryWriteBytes(Take(16));
 
-    /// <summary>A null string is written as an empty one. 32,768 bytes and more throw, and nothing is written.</summary>
+    /// <summary>Writes a length-prefixed string; null as an empty one. 32,768 bytes and more throw, and nothing is written.</summary>
     public void Write(string? value)
     {
         if (value is null)
@@ -97,20 +97,20 @@ public sealed class NetworkWriter
         Encoding.UTF8.GetBytes(value, Take(length));
     }
 
-    /// <summary>The first bytes of an array without their count.</summary>
+    /// <summary>Writes the first bytes of an array without their count.</summary>
     public void Write(byte[] value, int count)
     {
         if (Fits("Write", count)) value.AsSpan(0, count).CopyTo(Take(count));
     }
 
-    /// <summary>The first bytes of an array, length-prefixed.</summary>
+    /// <summary>Writes the first bytes of an array, length-prefixed.</summary>
     public void WriteBytesAndSize(byte[]? value, int count)
     {
         if (!Fits("WriteBytesAndSize", count)) return;
         WriteBytesAndSize(value is null ? default : value.AsSpan(0, count));
     }
 
-    /// <summary>A whole array, length-prefixed.</summary>
+    /// <summary>Writes a whole array, length-prefixed.</summary>
     public void WriteBytesFull(byte[]? value)
     {
         if (Fits("WriteBytes", value?.Length ?? 0)) WriteBytesAndSize(value);
@@ -145,7 +145,7 @@ public sealed class NetworkWriter
         Write(value.A);
     }
 
-    /// <summary>What the record writes, without a header.</summary>
+    /// <summary>Writes a message's payload without a header.</summary>
     public void Write(MessageBase value) => value.Serialize(this);
 
     internal void WriteBytesAndSize(ReadOnlySpan<byte> value)

@@ -4,8 +4,8 @@ namespace Wire;
 sealed class RemoteConnection : NetworkConnection
 {
     /// <summary>
-    /// How many packets may wait. A joiner's first copy of everything passes 100 KB in one frame, and a machine of eight players
-    /// sends on while its server is silent.
+    /// The limit of queued packets. A client that joins gets more than 100 KB in one frame, and a machine with eight players goes on
+    /// sending while its server is silent.
     /// </summary>
     const int MostWaiting = 256;
 
@@ -33,7 +33,7 @@ sealed class RemoteConnection : NetworkConnection
     public override bool SetChannelOption(int channelId, ChannelOption option, int value) =>
         channelId is >= 0 and < Transport.ChannelCount && channels[channelId].SetOption(option, value);
 
-    /// <summary>Sends what is due, or ends a connection whose queue has overflowed.</summary>
+    /// <summary>Sends the packets that are due, or ends a connection whose queue has overflowed.</summary>
     public void Flush()
     {
         if (!IsOpen) Drop(NetworkError.NoResources);

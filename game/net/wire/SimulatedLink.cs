@@ -21,7 +21,7 @@ sealed class SimulatedLink
     EndPoint? client;
     long sent, bytesFromServer;
 
-    /// <param name="byGameClock">The delay passes in the game's time, for a game that runs faster or slower than the wall clock.</param>
+    /// <param name="byGameClock">Measures latency by the game's clock, for a game that runs faster or slower than the wall clock.</param>
     public SimulatedLink(IPEndPoint server, int latencyMilliseconds, float lossPercentage, bool byGameClock = false)
     {
         (this.server, this.byGameClock) = (server, byGameClock);
@@ -31,7 +31,7 @@ sealed class SimulatedLink
         thread.Start();
     }
 
-    /// <summary>Where the client connects to in place of the server.</summary>
+    /// <summary>The address to which the client connects in place of the server's.</summary>
     public IPEndPoint Entrance => new(IPAddress.Loopback, ((IPEndPoint)front.LocalEndPoint!).Port);
 
     public long BytesFromServer => Interlocked.Read(ref bytesFromServer);
@@ -71,12 +71,12 @@ sealed class SimulatedLink
         else Interlocked.Add(ref bytesFromServer, count);
         if (chance.NextSingle() < loss || client is null) return;
         var (through, to) = socket == front ? (back, server) : (front, client);
-        // The game's clock stands during a long frame, but the transport gives up by the wall clock.
+        // During a long frame the game's clock stands still, while the transport times out by the wall clock.
         var latest = Stopwatch.GetTimestamp() + delay + Stopwatch.Frequency / 4;
         travelling.Enqueue((through, to, bytes[..count], latest), (Now + delay, ++sent));
     }
 
-    // The other side may be gone already; a datagram is lost then like any other.
+    // The other side may have closed its socket already. The datagram is lost then, like any other.
     static int Try(Func<int> call)
     {
         try

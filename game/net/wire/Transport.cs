@@ -4,7 +4,7 @@ using LiteNetLib;
 
 namespace Wire;
 
-/// <summary>The datagram sockets under remote connections. The library's own threads keep them alive while the game loads.</summary>
+/// <summary>The UDP sockets under remote connections. The library's own threads keep the connections alive while the game loads.</summary>
 sealed class Transport : ILiteNetEventListener, INetLogger
 {
     /// <summary>Reliable and ordered.</summary>
@@ -17,15 +17,16 @@ sealed class Transport : ILiteNetEventListener, INetLogger
 
     const string Key = "KerfuffleZoo";
 
-    /// <summary>How often a client asks within its patience.</summary>
+    /// <summary>The number of connection requests that a client sends within <see cref="ConnectionConfig.ConnectTimeout"/>.</summary>
     const int ConnectAttempts = 12;
 
     /// <summary>
-    /// A lost packet holds back all that follow, so deaths came up to two seconds late on a bad line. The library's own 2.1 waits longer than it must.
+    /// The round trips after which an unacknowledged packet is sent again. A lost one holds back all that follow: with the library's own
+    /// 2.1, news of a death comes up to two seconds late over a bad line.
     /// </summary>
     const float RoundTripsPerResend = 1.25f;
 
-    /// <summary>How many peers may owe their greeting at a time.</summary>
+    /// <summary>The limit of peers that have connected but not greeted yet.</summary>
     const int MostSilent = 64;
 
     readonly LiteNetManager sockets;
@@ -36,7 +37,7 @@ sealed class Transport : ILiteNetEventListener, INetLogger
 
     static ReadOnlySpan<byte> Greeting => [1];
 
-#pragma warning disable RS0030 // A handshake is resent by the wall clock, however fast the game runs.
+#pragma warning disable RS0030 // Handshakes time out by the wall clock, however fast the game runs.
     static long Milliseconds => Environment.TickCount64;
 #pragma warning restore RS0030
 
@@ -46,7 +47,7 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     {
         config ??= new ConnectionConfig();
         (greetingTimeout, resendByGameClock) = (config.ConnectTimeout, config.ResendByGameClock);
-        // One line on the console for each stray datagram would be a denial of service.
+        // The library's default logger writes a console line for each stray datagram, which would invite a denial of service.
         NetDebug.Logger = this;
         sockets = new LiteNetManager(this)
         {
@@ -61,7 +62,7 @@ sealed class Transport : ILiteNetEventListener, INetLogger
         };
     }
 
-    /// <summary>Whether a server takes one more peer from an address; null on a client, which takes none.</summary>
+    /// <summary>On a server: whether it accepts another peer from an address. Null on a client.</summary>
     public Func<string, bool>? HasRoom { get; init; }
 
     public Action<TransportLink>? Connected { get; init; }
@@ -72,17 +73,17 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     public bool Listen(IPAddress address, int port) => sockets.Start(address, IPAddress.IPv6Any, port);
 
     /// <summary>Begins to connect; <see cref="Connected"/> or <see cref="Disconnected"/> follows.</summary>
-    /// <param name="own">The address of this machine that the server sees; null for the usual one.</param>
+    /// <param name="own">The local address to connect from; null for the system's choice.</param>
     public bool Connect(IPEndPoint server, IPAddress? own = null) => sockets.Start(own ?? IPAddress.Any, IPAddress.IPv6Any, 0) && sockets.Connect(server, Key) is not null;
 
-    /// <summary>Raises what has come since the last call.</summary>
+    /// <summary>Raises the events since the last call, and drops peers that never greet.</summary>
     public void Poll()
     {
         sockets.PollEvents();
         while (silent.Count > 0 && Milliseconds - silent[0].Since >= greetingTimeout) DropOldestSilent();
     }
 
-    /// <summary>Sends what has gathered now, not at the library's next turn.</summary>
+    /// <summary>Sends the gathered packets now, not at the library's next update.</summary>
     public void Push()
     {
         if (resendByGameClock is { } delay) PaceResends(delay);
@@ -99,7 +100,7 @@ sealed class Transport : ILiteNetEventListener, INetLogger
         if (silent.Count > MostSilent) DropOldestSilent();
     }
 
-    // The library only knows the wall clock, so it is told how long the delay lasts at the game's present speed.
+    // The library knows only the wall clock, so the delay is converted to it at the game's present speed.
     void PaceResends(int delay)
     {
         var (game, wall) = (Clock.RealNow - paced.Game, Milliseconds - paced.Wall);
@@ -115,8 +116,8 @@ sealed class Transport : ILiteNetEventListener, INetLogger
         silent.RemoveAt(0);
     }
 
-    // The library loses or doubles a packet now and then when both sides begin to send at once. So the one who has connected
-    // speaks first, and is answered with the number of its connection; only then it counts on both sides.
+    // The library now and then loses or doubles a packet when both sides begin to send at once. Hence a handshake on top of its own: the
+    // client greets, the server answers with the connection's number, and only then the connection counts on both sides.
     void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
     {
         peer.ResendRttMultiplier = RoundTripsPerResend;
@@ -127,7 +128,7 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     {
         var id = 0;
         if (!IsServer && !reader.TryGetInt(out id)) return;
-        // Peers take a place only when they greet, so that silent ones keep nobody out.
+        // A peer takes up a place only when it greets, so that silent ones keep nobody out.
         if (HasRoom is not null && (silent.RemoveAll(entry => entry.Peer == peer) == 0 || !HasRoom(peer.Address.ToString())))
         {
             peer.Disconnect();

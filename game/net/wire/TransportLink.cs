@@ -3,15 +3,15 @@ using LiteNetLib;
 
 namespace Wire;
 
-/// <summary>One remote end as the transport knows it.</summary>
+/// <summary>The transport's handle on a remote peer.</summary>
 sealed class TransportLink(LiteNetPeer peer, int id, int hostId)
 {
-    /// <summary>The library never refuses a packet: what waits behind its window of 64 is held back here.</summary>
+    /// <summary>The limit of reliable packets that wait in the library behind its window of 64. It would never refuse one itself.</summary>
     const int LongestQueue = 64;
 
     ushort sent, newest;
 
-    /// <summary>The connection that the role above has made of it.</summary>
+    /// <summary>The connection that the server or client above has made for this peer.</summary>
     public RemoteConnection? Connection { get; set; }
 
     /// <summary>On a client: the number that the server has given the connection.</summary>
@@ -31,7 +31,7 @@ sealed class TransportLink(LiteNetPeer peer, int id, int hostId)
         if (peer.ConnectionState != ConnectionState.Connected) return true;
         if (channel == Transport.StateChannel)
         {
-            // Numbered here: the library's own sequence loses a buffer with every turn.
+            // Numbered here, because the library's own sequenced delivery loses a pooled buffer at every update.
             var state = peer.CreatePacketFromPool(DeliveryMethod.Unreliable);
             BinaryPrimitives.WriteUInt16LittleEndian(state.Data.AsSpan(state.UserDataOffset), ++sent);
             Fill(state, 2);

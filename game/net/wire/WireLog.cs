@@ -2,7 +2,7 @@ namespace Wire;
 
 public enum LogLevel { Developer, Debug, Info, Warn, Error, Fatal }
 
-/// <summary>The diagnostics of the networking layer. A running game is silent: untrusted packets must not fill its log.</summary>
+/// <summary>The log of the networking layer. The game turns it off, as untrusted packets must not fill its log.</summary>
 public static class WireLog
 {
     /// <summary>Lines below this severity are not written.</summary>

@@ -3,7 +3,7 @@ using Wire;
 
 namespace Skein.Types;
 
-/// <summary>One player of a <see cref="ClientConnection"/>; at first in a crew of its own, and white.</summary>
+/// <summary>A player of a <see cref="ClientConnection"/>, at first white and in a crew of its own.</summary>
 public sealed class ClientPlayer(int playerID, short controllerID)
 {
     public Template? ActorTemplate;
@@ -13,7 +13,7 @@ public sealed class ClientPlayer(int playerID, short controllerID)
     public Colour PrimaryColor = Colour.White, CostumeColor = Colour.White;
 }
 
-/// <summary>A connection with the players behind it.</summary>
+/// <summary>A client's connection, with the players on its machine.</summary>
 public sealed class ClientConnection
 {
     public NetworkConnection? Connection;
@@ -21,11 +21,11 @@ public sealed class ClientConnection
     public Routine? ReadyTimeout;
     public bool loadedScene, IsReady;
 
-    /// <param name="controllerID">-1 for the next in line.</param>
+    /// <param name="controllerID">The controller id; -1 for the next free one.</param>
     public void AddClientPlayerInfo(int playerID, short controllerID = -1) =>
         PlayersOnThisConnection.Add(new ClientPlayer(playerID, controllerID == -1 ? (short)PlayersOnThisConnection.Count : controllerID));
 
-    /// <summary>True when no player is left.</summary>
+    /// <summary>Removes a player, and returns whether none is left.</summary>
     public bool RemoveClientPlayer(int playerID) => RemoveFirst(player => player.PlayerID == playerID);
 
     /// <inheritdoc cref="RemoveClientPlayer(int)"/>

@@ -11,17 +11,19 @@ public enum FilterMapMask
 [Flags]
 public enum FilterModeMask : short { NONE = 0, Survival = 1, CaptureTheFlag = 2, KingOfTheHill = 4, ALL = 7 }
 
-/// <summary>Between the filters' numbers and names.</summary>
+/// <summary>Converts the filters' numbers to names and back.</summary>
 public static class EnumHelpers
 {
     public static string GetMapNameFromMapID(int id) => ((FilterMapMask)id).ToString();
     public static string GetModeNameFromModeID(int id) => ((FilterModeMask)(short)id).ToString();
 
-    /// <summary>In any case; an unknown name is the ring.</summary>
+    /// <summary>The number of a map's name, whose case doesn't matter. An unknown name gives that of the ring.</summary>
     public static int GetMapIDFromName(string name) => (int)Enum.GetValues<FilterMapMask>()
         .FirstOrDefault(map => int.IsPow2((int)map) && map.ToString().Equals(name, StringComparison.OrdinalIgnoreCase), FilterMapMask.Ring);
 
-    /// <summary>In any case; an unknown name is survival, as is "deathmatch".</summary>
+    /// <summary>
+    /// The number of a mode's name, whose case doesn't matter. An unknown name, such as "deathmatch", gives that of survival.
+    /// </summary>
     public static int GetModeIDFromName(string name) => (int)(name.ToLowerInvariant() switch
     {
         "ctf" => FilterModeMask.CaptureTheFlag,

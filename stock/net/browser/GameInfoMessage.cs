@@ -3,7 +3,7 @@ using Wire;
 
 namespace Skein.Messages;
 
-/// <summary>A hosted game on the wire.</summary>
+/// <summary>Describes a hosted game to a game browser.</summary>
 public sealed class GameInfoMessage() : MessageBase
 {
     public string? IPAddress, GameName, ModeName, MapName;

@@ -3,14 +3,14 @@ using Wire;
 
 namespace Skein.MasterServer;
 
-/// <summary>A hosted game as a game browser keeps it.</summary>
+/// <summary>A hosted game in a game browser's list, with the time of its last news.</summary>
 public sealed class HostedGameInfo()
 {
     public string? IPAddress, GameName, ModeName, MapName;
     public int Port, CurrentPlayers, MaxPlayers;
     public bool IsPassworded, IsOfficial;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds since the last update.</summary>
     public float TimeSinceUpdate;
 
     public NetworkConnection? RelatedConnection;

@@ -2,7 +2,7 @@ using Skein.MasterServer;
 
 namespace Skein.Messages;
 
-/// <summary>One line of a list of games.</summary>
+/// <summary>A line in a game browser's list.</summary>
 public record struct Server(
     string? IP, int Port, string? GameName, string? ModeName, string? MapName, int CurrentPlayers, int MaxPlayers, bool IsPassworded)
 {

@@ -2,7 +2,7 @@ using Wire;
 
 namespace Skein.Messages;
 
-/// <summary>Only where a game is and what it is called.</summary>
+/// <summary>Describes a hosted game by its address and name only.</summary>
 public sealed class SmallerGameInfoMessage : MessageBase
 {
     public string? IPAddress, GameName;

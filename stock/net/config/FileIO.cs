@@ -2,7 +2,7 @@ using KZ.Core;
 
 namespace Skein.Utils;
 
-/// <summary>Configuration texts by key: the user's own copy, or the built-in text, from which the copy is made at first use.</summary>
+/// <summary>Loads configuration texts by key: the user's copy, or else the built-in text, of which a copy is saved at first use.</summary>
 public static class FileIO
 {
     public static string GetPersistentPathFromKey(string key) => $"{KZRutasDatos.CarpetaEscribible}/Config/{key}/config.json";
@@ -18,7 +18,7 @@ public static class FileIO
         return text;
     }
 
-    /// <summary>The user's copy, or the built-in text whose path is the key itself; no copy is made.</summary>
+    /// <summary>The user's copy, or else the built-in text whose path is the key. No copy is saved.</summary>
     public static string LoadStringFromNonConfigFileWithKey(string key)
     {
         if (!LoadStringFromPersistentDataPath(key, out var text) && !LoadTextFileFromPath(key, out text)) ReportMissing(key);

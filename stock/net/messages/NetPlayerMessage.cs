@@ -3,7 +3,7 @@ using Wire;
 
 namespace Skein.Messaging.Messages;
 
-/// <summary>One player. Reading fills the record that the message was constructed with.</summary>
+/// <summary>Sends one player's record. Reading fills the record that the message was constructed with.</summary>
 public sealed class NetPlayerMessage<T>(T player) : MessageBase where T : NetPlayer
 {
     public T Player = player;

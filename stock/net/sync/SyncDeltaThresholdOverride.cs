@@ -1,6 +1,6 @@
 namespace KZ.Networking.Utils;
 
-/// <summary>A threshold that a template may carry. Routers go by their own.</summary>
+/// <summary>Holds a threshold for a template. Has no effect, as routers use their own.</summary>
 public sealed class SyncDeltaThresholdOverride : Component
 {
     public float DeltaThreshold;

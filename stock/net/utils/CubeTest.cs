@@ -2,7 +2,7 @@ using Wire;
 
 namespace Skein;
 
-/// <summary>Counts the server's frames on every client: the smallest networked component there is.</summary>
+/// <summary>The smallest networked component, for tests: clients see the number of the server's frames.</summary>
 public sealed class CubeTest : NetworkBehaviour
 {
     const uint CounterBit = 1;
@@ -15,7 +15,7 @@ public sealed class CubeTest : NetworkBehaviour
         set => SetSyncVar(value, ref Counter, CounterBit);
     }
 
-    /// <summary>Marks the class as one that serialises its own variables; it does nothing.</summary>
+    /// <summary>Does nothing. Marks the class as one that serialises its own variables.</summary>
     public void WireVersion() { }
 
     public override bool OnSerialize(NetworkWriter writer, bool initialState)

@@ -4,7 +4,7 @@ using Wire;
 
 namespace Skein.Utils;
 
-/// <summary>A developers' overlay for the networking object: the session's members, their scenes, and how many are ready.</summary>
+/// <summary>A developers' overlay that lists the session's members with their scenes, and counts the ready connections.</summary>
 public class NetDebugUI : Component
 {
     NetModel? _Model;
@@ -12,7 +12,7 @@ public class NetDebugUI : Component
 
     protected static void MemberLine(string text) => DeveloperGui.Label(text, colour: new Colour(1, 0.92156863f, 0.015686275f));
 
-    /// <summary>Draws what belongs under a member's line.</summary>
+    /// <summary>Draws the lines below a member's own, such as its players.</summary>
     protected virtual void ListPlayers(NetMember member) => MemberLine("No players");
 
     protected override void OnCreated()

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Skein.Utils;
 
-/// <summary>Announces a text on the local network again and again, and reports those that it hears. Rooms have an announcer of their own.</summary>
+/// <summary>Broadcasts a text on the local network at intervals, and reports received ones. Rooms have an announcer of their own.</summary>
 public sealed class UDPBroadcaster : BehaviourSingleton<UDPBroadcaster>
 {
     sealed record RecievedMessage(string senderIP, string message);
@@ -13,7 +13,7 @@ public sealed class UDPBroadcaster : BehaviourSingleton<UDPBroadcaster>
     public float broadcastMessageSendInterval = 1;
     public int udpPort = 6001;
 
-    /// <summary>Neither sends nor listens beyond this machine.</summary>
+    /// <summary>Restricts sending and listening to this machine.</summary>
     public bool LoopbackOnly;
 
     UdpClient? udpClient;
@@ -38,7 +38,7 @@ public sealed class UDPBroadcaster : BehaviourSingleton<UDPBroadcaster>
         CloseWhenIdle();
     }
 
-    /// <param name="handler">Gets text and sender's address on the main thread; of several within a frame only the last.</param>
+    /// <param name="handler">Gets text and sender's address, on the main thread. Of several texts in a frame only the last is reported.</param>
     public void StartSearchingForMessages(Action<string, string>? handler, bool indefinitely, float timeToSearch = 5)
     {
         if (!Open()) return;

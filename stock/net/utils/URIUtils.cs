@@ -1,6 +1,6 @@
 namespace Skein.Utils;
 
-/// <summary>Puts HTTP addresses together. Nothing is escaped: that is the caller's matter.</summary>
+/// <summary>Builds HTTP addresses. The caller must escape the parts.</summary>
 public static class URIUtils
 {
     public const char QUERY_CHAR = '?', APPEND_CHAR = '&';

@@ -1,6 +1,6 @@
 namespace Skein.StateSync.Dominance;
 
-/// <summary>A dominant that records its submissives when it is first asked.</summary>
+/// <summary>A dominant body that records the offsets of its submissive bodies at the first call.</summary>
 public class DominantRigidbody : Component, IDominant
 {
     readonly Dictionary<SubmissiveRigidbody, Vector3> _SubmissiveOffsets = [];

@@ -1,6 +1,6 @@
 namespace Skein.StateSync.Dominance;
 
-/// <summary>Where a dominant wants a submissive to be. The nearer the two, the greater the weight.</summary>
+/// <summary>The pose that a dominant body wants for a submissive one. The weight grows as they come nearer.</summary>
 public sealed record Demand(Vector3 Position, Quaternion Rotation, float Weight)
 {
     public Vector3 WeightAdjustedPosition => Position * Weight;
@@ -8,9 +8,9 @@ public sealed record Demand(Vector3 Position, Quaternion Rotation, float Weight)
     public override string ToString() => $"|Pos: {Position} |Weight: {Weight}|WAP: {WeightAdjustedPosition}|";
 }
 
-/// <summary>The one body of a group that is streamed; the others follow it.</summary>
+/// <summary>The one synced body of a group, which the submissive others follow.</summary>
 public interface IDominant
 {
-    /// <summary>Its demand on a submissive; none for one that it does not know.</summary>
+    /// <summary>The wanted pose of a submissive body; null for an unknown one.</summary>
     Demand? Supplicate(SubmissiveRigidbody sub);
 }

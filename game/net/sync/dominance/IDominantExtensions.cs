@@ -2,12 +2,12 @@ using Offsets = System.Collections.Generic.Dictionary<Skein.StateSync.Dominance.
 
 namespace Skein.StateSync.Dominance;
 
-/// <summary>What all dominants do alike.</summary>
+/// <summary>Records the offsets of submissive bodies, and makes demands from them, for all dominant ones.</summary>
 public static class IDominantExtensions
 {
     const float Nearest = 0.01f;
 
-    /// <summary>Records where the submissives on and below the dominant's parent lie now, as the dominant sees them.</summary>
+    /// <summary>Records the offsets of all submissive bodies on and below the parent, in the dominant body's space.</summary>
     public static void LoadSubmissiveOffsets(this IDominant dominant, Offsets? offsets, Transform transform)
     {
         if (offsets is null) return;
@@ -22,7 +22,7 @@ public static class IDominantExtensions
         dominant.LoadSubmissiveOffsets(offsets, transform);
     }
 
-    /// <summary>The recorded offset from the dominant's present pose; none without a record.</summary>
+    /// <summary>The demand from the recorded offset and the dominant body's present pose; null without a record.</summary>
     public static Demand? CreateDemand(this IDominant dominant, SubmissiveRigidbody sub, Offsets offsets, Transform transform) =>
         offsets.TryGetValue(sub, out var offset)
             ? new(transform.Position + transform.DirectionToWorld(offset), transform.Rotation,

@@ -1,6 +1,6 @@
 namespace Skein.StateSync.Dominance;
 
-/// <summary>A body that clients do not simulate while a dominant beside it is synced.</summary>
+/// <summary>A body that is kinematic on clients while a dominant body beside it is synced.</summary>
 public sealed class SubmissiveRigidbody : Component
 {
     readonly List<Demand> _Demands = [];
@@ -8,7 +8,7 @@ public sealed class SubmissiveRigidbody : Component
 
     public bool _SyncingAsClient { get; private set; }
 
-    /// <summary>What <see cref="SupplicateDemands"/> last gathered.</summary>
+    /// <summary>The result of the last <see cref="SupplicateDemands"/>.</summary>
     public IReadOnlyList<Demand> Demands => _Demands;
 
     public void SetSyncing(bool syncing, bool isServer)
@@ -21,7 +21,7 @@ public sealed class SubmissiveRigidbody : Component
         if (Get<Body>() is { } body) body.Kinematic = isKinematic;
     }
 
-    /// <summary>Asks all its dominants where they want it.</summary>
+    /// <summary>Collects the demands of all dominant bodies beside it.</summary>
     public void SupplicateDemands()
     {
         _Demands.Clear();
@@ -29,7 +29,7 @@ public sealed class SubmissiveRigidbody : Component
             if (Exists(dominant) && dominant.Supplicate(this) is { Weight: > 0 } demand) _Demands.Add(demand);
     }
 
-    /// <summary>Demands move nothing.</summary>
+    /// <summary>Does nothing: demands don't move the body.</summary>
     public void Acquiesce() { }
 
     protected override void OnStarted() => Run(FindDominants());

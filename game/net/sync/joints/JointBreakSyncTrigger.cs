@@ -10,14 +10,14 @@ using Wire;
 
 namespace KZ.Networking.Sync;
 
-/// <summary>Watches one joint of a piece. It holds until the round starts; when it has broken, the piece is synced.</summary>
-/// <remarks>On a client it never breaks: it is destroyed when the host says that the piece is loose.</remarks>
+/// <summary>Syncs a piece once one of its joints has broken. Until the round starts, the joint can't break.</summary>
+/// <remarks>On a client the joint never breaks. It is destroyed when the host says that the piece is loose.</remarks>
 public class JointBreakSyncTrigger : BaseSyncTrigger, IAutoJointV2PrecopyEvent
 {
-    /// <summary>The limits are drawn from these ranges at the start; one with an end at 0 is not used.</summary>
+    /// <summary>Ranges for random limits of the joint, drawn when the round starts. A range with an end at 0 is not used.</summary>
     public float _randomBreakMin, _randomBreakMax, _randomTorqueMin, _randomTorqueMax;
 
-    /// <summary>Loses its support when the joint is destroyed.</summary>
+    /// <summary>The component whose support ends when the joint is destroyed.</summary>
     public JoinedRigidbodysStabilizer? _stabilizer;
 
     [Authored] Joint? _joint;
@@ -29,7 +29,7 @@ public class JointBreakSyncTrigger : BaseSyncTrigger, IAutoJointV2PrecopyEvent
     public static bool JointsActive => Global.HasInstance
         && Global.Instance.Model.Live()?.GetItem<NetInt>(NetModelKeys.GAME_STATE)?.Value == (int)GameManagerNew.GameState.Active;
 
-    /// <summary>On the server a joint stops the syncing, and none starts it.</summary>
+    /// <summary>The watched joint. On the server, setting one stops the syncing, and setting null starts it.</summary>
     public Joint? Joint
     {
         get => _joint;
@@ -47,7 +47,7 @@ public class JointBreakSyncTrigger : BaseSyncTrigger, IAutoJointV2PrecopyEvent
         }
     }
 
-    /// <summary>The sync on the same object, unless another is named.</summary>
+    /// <summary>The sync of the piece: that of the same object, unless another is set.</summary>
     public TransformSync? SyncTarget { get; set; }
 
     public virtual void OnAutoJointV2Precopy(Joint newJoint) => Joint = newJoint;
@@ -60,7 +60,7 @@ public class JointBreakSyncTrigger : BaseSyncTrigger, IAutoJointV2PrecopyEvent
         SyncTarget.Live()?.BlitzBuffer();
     }
 
-    /// <summary>Lets the piece go, without the notice of a break.</summary>
+    /// <summary>Destroys the joint, without calling <see cref="OnBreak"/>.</summary>
     public void DestroyJoint()
     {
         if (_joint == null) return;
@@ -69,7 +69,7 @@ public class JointBreakSyncTrigger : BaseSyncTrigger, IAutoJointV2PrecopyEvent
         _stabilizer.Live()?.JointDestroyed();
     }
 
-    /// <summary>Reads the joint's limits, the first time that it is called.</summary>
+    /// <summary>Reads the joint's limits, at the first call only.</summary>
     public void CacheJointValues()
     {
         if (_cachedValues || _joint == null) return;
@@ -82,7 +82,7 @@ public class JointBreakSyncTrigger : BaseSyncTrigger, IAutoJointV2PrecopyEvent
         if (_joint != null) JointLimits.Guard(_joint);
     }
 
-    /// <summary>The round starts.</summary>
+    /// <summary>Called when the round starts.</summary>
     public void SetupJoint()
     {
         if (Syncing) DestroyJoint();
@@ -102,7 +102,7 @@ public class JointBreakSyncTrigger : BaseSyncTrigger, IAutoJointV2PrecopyEvent
 
     public void FindJointStabilizer() => _stabilizer = Get<JoinedRigidbodysStabilizer>().Live() ?? _stabilizer;
 
-    /// <summary>The notice of a break names the object, so another of its joints may have been meant.</summary>
+    /// <summary>Checks that the watched joint has broken. The event of a break reports the object, which may have several joints.</summary>
     public void CheckBreak()
     {
         if (_joint == null) OnBreak();
@@ -115,7 +115,7 @@ public class JointBreakSyncTrigger : BaseSyncTrigger, IAutoJointV2PrecopyEvent
         if (SyncTarget == null) SyncTarget = Get<TransformSync>();
         if (_joint == null) return;
         (_jointBreakValue, _jointTorqueBreakValue) = JointLimits.Guard(_joint);
-        // Switched on again in the middle of a round, it has no start to wait for.
+        // Enabled during a round, it can't wait for the start.
         if (NetworkServer.active && JointsActive) SetJointBreakValues();
     }
 
@@ -138,7 +138,7 @@ public class JointBreakSyncTrigger : BaseSyncTrigger, IAutoJointV2PrecopyEvent
 
     protected override void OnDestroyed() => RoundStart.Forget(SetupJoint);
 
-    // A broken joint goes only at the end of the frame.
+    // A broken joint is destroyed only at the end of the frame.
     IEnumerator<Wait> CheckNextFrame()
     {
         yield return Wait.NextFrame;

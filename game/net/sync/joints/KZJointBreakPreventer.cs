@@ -4,16 +4,16 @@ using Wire;
 
 namespace KZ.Networking.Utils;
 
-/// <summary>Keeps joints from breaking: on the server until the round starts, on a client for good.</summary>
+/// <summary>Makes joints unbreakable: on the server until the round starts, on a client for good.</summary>
 public sealed class KZJointBreakPreventer : Component
 {
-    /// <summary>What a joint bears once the round has started.</summary>
+    /// <summary>The break limits of a joint once the round has started.</summary>
     public readonly record struct JointValueCache(float cachedForce, float cachedTorque);
 
-    /// <summary>Off, the server's joints can break from the first step.</summary>
+    /// <summary>If false, the server's joints can break from the first step.</summary>
     public bool _preventEarlyBreak = true;
 
-    /// <summary>All of the object's, when it is left empty.</summary>
+    /// <summary>The joints to guard; if empty, all of the object's.</summary>
     public Joint[] joints = [];
 
     /// <summary>Whether the joints are guarded now.</summary>

@@ -3,7 +3,7 @@ using Voriz;
 
 namespace KZ.Online;
 
-/// <summary>On a remote client, where no joint acts: moves a piece that is not synced rigidly with the body on which it hangs.</summary>
+/// <summary>Moves unsynced pieces rigidly with the body on which they hang, on remote clients, where joints don't act.</summary>
 public sealed class KZSeguirJuntaCliente : Component
 {
     const int Deepest = 16;
@@ -14,12 +14,12 @@ public sealed class KZSeguirJuntaCliente : Component
     static KZSeguirJuntaCliente? _instancia;
     static bool _ordenado;
 
-    /// <summary>How many pieces were moved in the last frame.</summary>
+    /// <summary>The number of pieces that were moved in the last frame.</summary>
     public static int Siguiendo { get; private set; }
 
     public static int Registrados => _seguidores.Count;
 
-    /// <summary>Remembers how a piece lies against the first body of the stage to which it is jointed.</summary>
+    /// <summary>Registers a piece with its pose against the first body of the stage to which a joint connects it.</summary>
     public static void Registrar(RigidbodySync? sync)
     {
         if (sync == null || !KZRedEscena.EsClienteRemoto || sync.Get<Body>() is not { } body || _porCuerpo.ContainsKey(body)) return;
@@ -75,7 +75,7 @@ public sealed class KZSeguirJuntaCliente : Component
         if (ReferenceEquals(_instancia, this)) Reiniciar();
     }
 
-    /// <summary>How a piece lies now against the body of the stage on which it hangs; null when it hangs on none.</summary>
+    /// <summary>The pose of a piece against the body of the stage on which it hangs; null when it hangs on none.</summary>
     internal static Hold? HoldOf(Component piece)
     {
         if (!KZRedEscena.EsClienteRemoto || piece.Get<Joint>() == null) return null;
@@ -91,16 +91,16 @@ public sealed class KZSeguirJuntaCliente : Component
 
     internal sealed record Hold(Body Target, Vector3 Position, Quaternion Rotation);
 
-    /// <param name="posicion">Where the piece is, in the space of the body on which it hangs.</param>
+    /// <param name="posicion">The position in the space of the body on which the piece hangs.</param>
     sealed class Seguidor(RigidbodySync piece, Body body, Body target, Vector3 posicion, Quaternion rotacion)
     {
         public readonly RigidbodySync sync = piece;
         public readonly Body cuerpo = body, objetivo = target;
 
-        /// <summary>How many followers lie between it and a body that follows none.</summary>
+        /// <summary>The depth in the chain of followers; 0 for a piece that hangs on a body that follows none.</summary>
         public int orden;
 
-        /// <summary>Answers whether the piece had to be moved.</summary>
+        /// <summary>Moves the piece if it is off, and returns whether it was.</summary>
         public bool Follow()
         {
             if (sync.Syncing || !cuerpo.Kinematic || !sync.ActiveAndEnabled || !objetivo.Kinematic) return false;

@@ -11,7 +11,9 @@ namespace KZ.Online;
 /// Each frame's repairs on the server. Every server resends states that may have been lost (<see cref="StateResender"/>). The host of a
 /// room also syncs pieces that hang on joints before these break, and repeats their states.
 /// </summary>
-/// <remarks>Clients only move an unsynced piece rigidly with what it hangs on (<see cref="KZSeguirJuntaCliente"/>), while it swings on the host.</remarks>
+/// <remarks>
+/// Clients only move an unsynced piece rigidly with what it hangs on (<see cref="KZSeguirJuntaCliente"/>), while it swings on the host.
+/// </remarks>
 public static class KZSincronizarJuntasLan
 {
     /// <summary>The limit of resends and newly synced pieces in one frame, all together.</summary>
@@ -20,12 +22,12 @@ public static class KZSincronizarJuntasLan
     /// <summary>Seconds without movement after which a thing rests.</summary>
     public const double EsperaAsentar = 0.6;
 
-    /// <summary>How often the state of a forced router is repeated.</summary>
+    /// <summary>The number of resends for each forced router.</summary>
     public const int Repeticiones = 4;
 
     const double SearchInterval = 0.5;
 
-    /// <summary>Off, nothing is forced or sent again.</summary>
+    /// <summary>If false, nothing is forced or sent again.</summary>
     public static bool Activo = true;
 
     static readonly HashSet<BaseSyncRouter> _descartados = [], _enCola = [];
@@ -35,15 +37,15 @@ public static class KZSincronizarJuntasLan
     static double _proximaBusqueda;
     static int _indiceRepeticion;
 
-    /// <summary>For inspection: resends after a change, routers forced, and repeats of those.</summary>
+    /// <summary>Counters for inspection: general resends, forced routers, and resends of those.</summary>
     public static int Asentados { get; private set; }
     public static int Forzados { get; private set; }
     public static int Reenvios { get; private set; }
 
-    /// <summary>The seconds before each repeat of a forced router.</summary>
+    /// <summary>The seconds before each resend of a forced router.</summary>
     static ReadOnlySpan<double> EsperaRepeticion => [1.5, 3, 6, 12];
 
-    /// <summary>One frame's work on the server.</summary>
+    /// <summary>Does the work of a frame.</summary>
     public static void Revisar(List<BaseSyncRouter> routers)
     {
         if (!Activo || !NetworkServer.active) return;
@@ -58,11 +60,11 @@ public static class KZSincronizarJuntasLan
         Asentados += resent;
         if (!_enRed) return;
         var left = PorFotograma - resent;
-        Force(now, ref left);
-        Repeat(now, ref left);
+        ForceQueued(now, ref left);
+        ResendForced(now, ref left);
     }
 
-    /// <summary>Queues the jointed pieces of the stage that are not synced.</summary>
+    /// <summary>Queues the routers of unsynced pieces of the stage that hang on joints, to be forced.</summary>
     public static void Buscar(List<BaseSyncRouter> routers)
     {
         _descartados.RemoveWhere(static router => router == null);
@@ -101,7 +103,7 @@ public static class KZSincronizarJuntasLan
         Asentados = 0;
     }
 
-    static void Force(double now, ref int left)
+    static void ForceQueued(double now, ref int left)
     {
         while (left > 0 && _porForzar.TryDequeue(out var router))
         {
@@ -115,7 +117,7 @@ public static class KZSincronizarJuntasLan
         }
     }
 
-    static void Repeat(double now, ref int left)
+    static void ResendForced(double now, ref int left)
     {
         for (var seen = 0; left > 0 && seen < _repitiendo.Count; seen++)
         {
@@ -129,7 +131,7 @@ public static class KZSincronizarJuntasLan
             _indiceRepeticion++;
             if (now < forced.proxima || !forced.router.Syncing) continue;
             forced.proxima = now + EsperaRepeticion[Math.Min(++forced.hechas, Repeticiones - 1)];
-            // A state that has just gone out for another reason counts.
+            // A general resend a moment ago counts too.
             if (forced.router.Resends.SinceWhole < EsperaAsentar) continue;
             forced.router.KZReenviarEstado();
             Reenvios++;

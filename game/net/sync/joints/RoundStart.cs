@@ -3,10 +3,10 @@ using Skein.Components;
 
 namespace Skein.StateSync;
 
-/// <summary>For what must not give way before the round starts.</summary>
+/// <summary>Runs actions at the start of a round, such as giving joints their real limits.</summary>
 public static class RoundStart
 {
-    /// <summary>Runs an action when the round starts, or at once when it is under way. Without a session it never runs.</summary>
+    /// <summary>Runs an action when the round starts, or at once during a round. Without a session it never runs.</summary>
     public static void Await(Action started)
     {
         if (JointBreakSyncTrigger.JointsActive) started();

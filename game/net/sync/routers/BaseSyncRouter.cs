@@ -7,26 +7,26 @@ using Wire;
 namespace Skein.StateSync.Routers;
 
 /// <summary>
-/// The networked half of state synchronisation. On the host its triggers say when an object is synced, and it samples the object
-/// meanwhile; on a remote client it hands what has arrived to the object's sync.
+/// The networked half of state synchronisation, paired with a <see cref="BaseSync"/>. On the host it samples the object for as long as
+/// the object's triggers want it synced. On a remote client it hands the received state to the sync.
 /// </summary>
 public abstract class BaseSyncRouter : NetworkBehaviour
 {
     protected const uint SyncingBit = 1;
 
-    /// <summary>The sync comes later, lent by the object's <see cref="LazySyncModel"/>.</summary>
+    /// <summary>Whether the sync comes later, from the object's <see cref="LazySyncModel"/>.</summary>
     public bool Lazy;
 
     /// <summary>The object whose sync this router drives; null for its own.</summary>
     public GameObject? TargetChild;
 
-    /// <summary>The least change of a quantity that is worth sending.</summary>
+    /// <summary>The threshold for a change of a quantity to be sent.</summary>
     public float DeltaThreshold = 0.05f;
 
     bool _Syncing, _SyncImmediately;
     double nextSample;
 
-    /// <summary>Not on the network yet.</summary>
+    /// <summary>Whether the object is not spawned on the network yet.</summary>
     public bool _Lock { get; private set; } = true;
 
     /// <summary>Whether the object is synced now.</summary>
@@ -45,10 +45,12 @@ public abstract class BaseSyncRouter : NetworkBehaviour
     public override int GetNetworkChannel() => Transport.StateChannel;
     public override float GetNetworkSendInterval() => 0;
 
-    /// <summary>Unpairs the sync.</summary>
+    /// <summary>Unpairs the router from its sync.</summary>
     public void KZSoltarSync() => _Sync = null;
 
-    /// <summary>Begins to sync on the server; false when it cannot or does already.</summary>
+    /// <summary>
+    /// On the server: starts syncing without a trigger. False when that is not possible, or the object is synced already.
+    /// </summary>
     public bool KZForzarSyncServidor()
     {
         if (!NetworkServer.active || !syncValid || _Lock || _Syncing) return false;
@@ -56,7 +58,7 @@ public abstract class BaseSyncRouter : NetworkBehaviour
         return _Syncing;
     }
 
-    /// <summary>Pairs with the next sync that the object lends.</summary>
+    /// <summary>Pairs the router with the next sync of the object's <see cref="LazySyncModel"/>.</summary>
     public void LoadLazySync()
     {
         LoadSync();
@@ -65,13 +67,13 @@ public abstract class BaseSyncRouter : NetworkBehaviour
 
     public bool DeltaOverThreshold(float current, float prev) => DeltaThreshold <= MathF.Abs(current - prev);
 
-    /// <summary>One frame's work, while the router is on the network and syncing.</summary>
+    /// <summary>Updates the router, once a frame.</summary>
     public void UpdateImpl()
     {
         if (!_Lock && _Syncing) Sync();
     }
 
-    /// <summary>Samples on the server when it is time; hands the received state to the sync on a client.</summary>
+    /// <summary>On the server: samples the object, if a sample is due. On a client: hands the received state to the sync.</summary>
     public void Sync()
     {
         if (!syncValid) return;
@@ -94,7 +96,7 @@ public abstract class BaseSyncRouter : NetworkBehaviour
     {
         var flagSent = initialState || (reader.ReadPackedUInt32() & SyncingBit) != 0;
         var syncing = flagSent ? reader.ReadBoolean() : _Syncing;
-        // The channels first: a sync that starts must not be handed the pose from before.
+        // The channels are read first, so that a sync that starts gets the new pose and not the old one.
         ReadChannels(reader, initialState);
         if (initialState) _Syncing = syncing;
         else if (flagSent) SetSyncing(syncing);
@@ -111,7 +113,7 @@ public abstract class BaseSyncRouter : NetworkBehaviour
     protected override void OnDisabled() => SyncManager.RemoveBaseSyncRouter(this);
     protected override void OnDestroyed() => ReleaseTriggers();
 
-    /// <summary>The router is on the network, or has been given another sync.</summary>
+    /// <summary>Prepares the sync, when the router comes onto the network or gets another sync.</summary>
     protected virtual void InitSync()
     {
         if (NetworkServer.active && _Sync != null)
@@ -123,27 +125,27 @@ public abstract class BaseSyncRouter : NetworkBehaviour
         SetSyncing(_Syncing);
     }
 
-    /// <summary>A trigger has started.</summary>
+    /// <summary>Called when a trigger starts.</summary>
     protected virtual void OnStartSync() => FollowTriggers(true);
 
-    /// <summary>A trigger has stopped.</summary>
+    /// <summary>Called when a trigger stops.</summary>
     protected virtual void OnStopSync() => FollowTriggers(false);
 
     protected abstract void InitMappings();
 
-    /// <summary>Finds the sync that this router drives.</summary>
+    /// <summary>Finds the sync to pair with.</summary>
     protected abstract BaseSync? GetSync();
 
-    /// <summary>On a client: hands what has arrived to the sync.</summary>
+    /// <summary>On a client: hands the received state to the sync.</summary>
     protected abstract void UpdateState();
 
     /// <summary>On the server: samples the object into the channels.</summary>
     protected abstract void CalculateMappings();
 
-    /// <summary>The syncing flag has been set; the sync is told next.</summary>
+    /// <summary>Called when the syncing flag has been set, before the sync learns of it.</summary>
     protected virtual void PostSyncSet(bool syncing) { }
 
-    /// <summary>Subscribes to the triggers of the synced object. One without any is synced from its first frame.</summary>
+    /// <summary>Subscribes to the triggers of the synced object. An object without any is synced from its first frame.</summary>
     protected virtual void LoadSyncTrigger()
     {
         ReleaseTriggers();
@@ -156,7 +158,7 @@ public abstract class BaseSyncRouter : NetworkBehaviour
             trigger.OnStartSync += OnStartSync;
             trigger.OnStopSync += OnStopSync;
         }
-        // At once, so that the spawn message says it: later news travels on a channel on which it could overtake that message and be lost.
+        // Triggered at once, so that the spawn message has the flag. A later update travels unreliably, and may even overtake that message.
         foreach (var trigger in _Triggers)
             if (trigger is ImmediateSyncTrigger) trigger.TriggerStartSync();
     }
@@ -189,7 +191,9 @@ public abstract class BaseSyncRouter : NetworkBehaviour
         return null;
     }
 
-    /// <summary>A channel's next value: the old one, unless its quantity has moved from <paramref name="prev"/> by the threshold.</summary>
+    /// <summary>
+    /// Quantises a channel's next value. It stays the old one until the quantity differs from <paramref name="prev"/> by the threshold.
+    /// </summary>
     protected short CalculateMapping(short channel, float current, ref float prev, SyncMapping mapping) =>
         IsOnServer("System.Int16 Skein.StateSync.Routers.BaseSyncRouter::CalculateMapping"
             + "(System.Int16,System.Single,System.Single&,Skein.StateSync.Routers.Mappings.SyncMapping)")
@@ -203,7 +207,7 @@ public abstract class BaseSyncRouter : NetworkBehaviour
     private protected virtual void ReadChannels(NetworkReader reader, bool all) { }
     private protected virtual void OnSyncingChanged() { }
 
-    /// <summary>Marks the whole state to be sent again when that is due, and answers whether it was.</summary>
+    /// <summary>Sends the whole state again if a resend is due, and returns whether it was.</summary>
     internal virtual bool ResendIfDue() => false;
 
     /// <summary>Guards a server-only operation; warns on a client.</summary>

@@ -3,7 +3,7 @@ using Wire;
 
 namespace KZ.Networking.Router;
 
-/// <summary>Pauses and resumes the syncing of all bodies of a pooled object. It has no state of its own.</summary>
+/// <summary>Pauses and resumes the syncing of all bodies of a pooled object. Sends nothing itself.</summary>
 public sealed class BlitzBufferTrigger : NetworkBehaviour
 {
     /// <summary>A missing entry ends the list.</summary>

@@ -1,6 +1,8 @@
 namespace KZ.Networking.Router;
 
-/// <summary>For a piece with a trigger for each of its joints: clients destroy exactly those that broke on the host.</summary>
+/// <summary>
+/// Synchronises a piece with a trigger for each of its joints, so that clients destroy exactly those that broke on the host.
+/// </summary>
 /// <remarks>The triggers' states share their dirty bit with the syncing flag, so a change of either sends both.</remarks>
 public sealed class MultiTriggerRigidbodySyncRouter() : TriggerMaskRouter(SyncingBit)
 {

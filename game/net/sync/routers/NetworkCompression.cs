@@ -1,6 +1,6 @@
 namespace Skein.Utils;
 
-/// <summary>Numbers of a known range in 16 bits.</summary>
+/// <summary>Quantises numbers of a known range into 16 bits.</summary>
 public static class NetworkCompression
 {
     /// <summary>Truncates towards zero; values outside the range saturate, and NaN gives 0.</summary>

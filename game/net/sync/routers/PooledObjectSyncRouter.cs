@@ -1,6 +1,6 @@
 namespace KZ.Networking.Router;
 
-/// <summary>For a body of a pooled object. A missing trigger ends the list.</summary>
+/// <summary>Synchronises a body of a pooled object. A missing trigger ends the list of triggers.</summary>
 public sealed class PooledObjectSyncRouter() : TriggerMaskRouter(BitTriggerSyncs)
 {
     /// <summary>The first dirty bit after those of the pose.</summary>
@@ -11,6 +11,6 @@ public sealed class PooledObjectSyncRouter() : TriggerMaskRouter(BitTriggerSyncs
     private protected override int TriggerCount =>
         Array.FindIndex(_Triggers, static trigger => trigger == null) is >= 0 and var missing ? missing : _Triggers.Length;
 
-    /// <summary>Records the states of all triggers, and answers whether all are syncing.</summary>
+    /// <summary>Records the states of all triggers, and returns whether all are syncing.</summary>
     public bool ActualizarMascaraYComprobarTodos() => RecordTriggers();
 }

@@ -5,10 +5,13 @@ using Wire;
 
 namespace Skein.StateSync.Routers;
 
-/// <summary>Synchronises position, rotation and scale, quantised into 16-bit channels in this order. Deltas carry the dirty ones only.</summary>
+/// <summary>
+/// Synchronises position, rotation and scale, quantised into 16-bit channels in this order. Deltas carry the dirty ones only.
+/// </summary>
 /// <remarks>
 /// The server samples the object (<see cref="CalculateMappings"/>), and each channel that passes its threshold becomes dirty. A client
-/// hands the received pose to its sync for interpolation (<see cref="UpdateState"/>). <see cref="ResendSchedule"/> makes up for lost packets.
+/// hands the received pose to its sync for interpolation (<see cref="UpdateState"/>). <see cref="ResendSchedule"/> makes up for lost
+/// packets.
 /// </remarks>
 public abstract class PoseSyncRouter : BaseSyncRouter
 {
@@ -23,7 +26,7 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     public bool CustomSyncRange;
     public float SyncRange;
 
-    /// <summary>The least change of a rotation channel that is worth sending; null for <see cref="BaseSyncRouter.DeltaThreshold"/>.</summary>
+    /// <summary>The threshold for the rotation to be sent; null for <see cref="BaseSyncRouter.DeltaThreshold"/>.</summary>
     public float? RotationThreshold;
 
     readonly short[] channels;
@@ -61,7 +64,7 @@ public abstract class PoseSyncRouter : BaseSyncRouter
 
     internal ResendSchedule Resends { get; } = new();
 
-    /// <summary>While set, sampling ignores all thresholds, and what it finds does not count as movement.</summary>
+    /// <summary>Whether the present sample ignores all thresholds. Its changes do not count as movement.</summary>
     private protected bool SamplesExactly { get; private set; }
 
     /// <summary>The dirty bits of all that the router carries.</summary>
@@ -150,7 +153,7 @@ public abstract class PoseSyncRouter : BaseSyncRouter
 
     private protected void Sample(int channel, float value, SyncMapping mapping, float threshold)
     {
-        // Were the news of a teleport lost, the thing would stand halfway until it has come to rest.
+        // If the news of a teleport got lost, the thing would stand halfway until it has come to rest.
         if (channel < Rotation && MathF.Abs(value - sampled[channel]) > TeleportWay) Resends.MajorChange();
         var next = Quantise(channels[channel], value, ref sampled[channel], mapping, SamplesExactly ? 0 : threshold);
         if (next == channels[channel]) return;
@@ -215,7 +218,7 @@ public abstract class PoseSyncRouter : BaseSyncRouter
         Resends.SentWhole();
     }
 
-    /// <summary>How a router class names its one-sided operations in warnings.</summary>
+    /// <summary>The names of a router class's server-only and client-only operations, for warnings.</summary>
     private protected sealed class Signatures(Type router)
     {
         public readonly string CalculateMappings = Of(router, nameof(CalculateMappings));

@@ -2,7 +2,10 @@ using KZ.Online;
 
 namespace Skein.StateSync.Routers;
 
-/// <summary>Says when a router sends its state again. Deltas travel unreliably: without resends a lost one would leave clients wrong until the next change.</summary>
+/// <summary>
+/// Says when a router sends its state again. Deltas travel unreliably: without resends a lost one would leave clients wrong until the next
+/// change.
+/// </summary>
 sealed class ResendSchedule
 {
     /// <summary>The interval at which even a thing that never rests is sent whole.</summary>
@@ -42,7 +45,7 @@ sealed class ResendSchedule
     /// <summary>Drops the resends of the last major change, for a caller that sends its own.</summary>
     public void SkipMajorChange() => majorResends = AfterMajorChange.Length;
 
-    /// <summary>Reports a new channel value, which may come from a mere tremble.</summary>
+    /// <summary>Reports a new channel value, which may be mere jitter.</summary>
     public void Changed() => changed = true;
 
     public void ScaleChanged() => scaleResends = ScaleResends;

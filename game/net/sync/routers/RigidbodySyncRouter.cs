@@ -2,7 +2,7 @@ using Skein.StateSync.Syncs;
 
 namespace Skein.StateSync.Routers;
 
-/// <summary>Carries the pose of a physics body.</summary>
+/// <summary>Synchronises the pose of a physics body.</summary>
 public class RigidbodySyncRouter : TransformSyncRouter
 {
     protected RigidbodySync? _rigidSync => SyncTarget as RigidbodySync;

@@ -2,7 +2,7 @@ using Skein.StateSync.Syncs;
 
 namespace Skein.StateSync.Routers;
 
-/// <summary>Carries the pose of a body that turns all the time.</summary>
+/// <summary>Synchronises the pose of a physics body that turns all the time.</summary>
 public class RotatingRigidbodySyncRouter : RotatingTransformSyncRouter
 {
     protected RotatingRigidbodySync? _rigidSync => SyncTarget as RotatingRigidbodySync;

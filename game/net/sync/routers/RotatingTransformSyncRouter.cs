@@ -1,6 +1,6 @@
 namespace Skein.StateSync.Routers;
 
-/// <summary>Carries the rotation as a quaternion, for things that turn all the time: ten channels.</summary>
+/// <summary>Synchronises a pose with its rotation as a quaternion, for things that turn all the time: ten channels.</summary>
 public class RotatingTransformSyncRouter() : PoseSyncRouter(rotationChannels: 4, rotationRange: 1, Names)
 {
     [KeptOnReset("constant")] static readonly Signatures Names = new(typeof(RotatingTransformSyncRouter));

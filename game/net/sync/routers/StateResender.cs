@@ -2,7 +2,9 @@ using Skein.StateSync.Parameters;
 
 namespace Skein.StateSync.Routers;
 
-/// <summary>On every server: lets all routers send their state again when their <see cref="ResendSchedule"/> says so, a few in a frame.</summary>
+/// <summary>
+/// On every server: lets all routers send their state again when their <see cref="ResendSchedule"/> says so, a few in a frame.
+/// </summary>
 static class StateResender
 {
     static double nextSample;

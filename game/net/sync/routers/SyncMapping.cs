@@ -2,10 +2,10 @@ using Skein.Utils;
 
 namespace Skein.StateSync.Routers.Mappings;
 
-/// <summary>How one quantity is quantised into a 16-bit channel, and restored.</summary>
+/// <summary>Quantises a quantity into a 16-bit channel, and restores it.</summary>
 public sealed record SyncMapping(float SyncRange, Func<float, float, short> Downcaster, Func<short, float, float> Upcaster)
 {
-    /// <summary>Everything from -range to +range, in 65,535 even steps.</summary>
+    /// <summary>Maps the values from -range to +range to 65,535 even steps.</summary>
     public SyncMapping(float range) : this(range, NetworkCompression.Downcast, NetworkCompression.Upcast) { }
 
     public short Downcast(float value) => Downcaster(value, SyncRange);

@@ -13,8 +13,13 @@ public class TransformSyncRouter() : PoseSyncRouter(rotationChannels: 3, rotatio
 
     [KeptOnReset("constant")] static readonly Signatures Names = new(typeof(TransformSyncRouter));
 
-    /// <summary>Saves bytes where many parts turn, as in a ragdoll: coarser angles, sent all three together once the whole turn passes the threshold.</summary>
-    /// <remarks>Euler angles of a steep thing change a lot while it hardly turns, and one of them without the others shows another turn.</remarks>
+    /// <summary>
+    /// Saves bytes where many parts turn, as in a ragdoll: coarser angles, sent all three together once the whole turn passes the
+    /// threshold.
+    /// </summary>
+    /// <remarks>
+    /// Euler angles of a steep thing change a lot while it hardly turns, and one of them without the others shows another turn.
+    /// </remarks>
     public bool CompactRotation;
 
     Quaternion sampledRotation;
@@ -23,7 +28,7 @@ public class TransformSyncRouter() : PoseSyncRouter(rotationChannels: 3, rotatio
     /// <summary>On the server: the real time at which a position or rotation channel last changed.</summary>
     public double KZUltimoCambio { get; set; }
 
-    /// <summary>How many resends are still owed after that change.</summary>
+    /// <summary>The number of resends that are still due after that change.</summary>
     public int KZAsentarPendiente { get; set; }
 
     /// <summary>A hash of the position and rotation channels.</summary>

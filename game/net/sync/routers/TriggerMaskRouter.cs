@@ -3,7 +3,7 @@ using Wire;
 
 namespace KZ.Networking.Router;
 
-/// <summary>Tells clients of each of the first sixteen triggers whether it is syncing. The body is synced while all of them are.</summary>
+/// <summary>Synchronises a body while all its triggers are syncing, and also sends the state of each trigger, as a bit mask.</summary>
 public abstract class TriggerMaskRouter : RigidbodySyncRouter
 {
     const int MaxTriggers = 16;
@@ -16,13 +16,13 @@ public abstract class TriggerMaskRouter : RigidbodySyncRouter
 
     private protected override uint WholeState => base.WholeState | maskBit;
 
-    /// <summary>What goes before the triggers' states in a delta; its lowest bit says that they follow.</summary>
+    /// <summary>The number before the triggers' states in a delta. The states follow if its lowest bit is set.</summary>
     private protected abstract uint DeltaHeader { get; }
 
-    /// <summary>How many triggers, from the first on, take part.</summary>
+    /// <summary>The number of triggers that count, from the first on.</summary>
     private protected virtual int TriggerCount => _Triggers.Length;
 
-    /// <summary>Stores the states and hands each trigger its own. Before the triggers are loaded they are only stored.</summary>
+    /// <summary>Stores the mask, and applies it to the triggers if they are loaded.</summary>
     public void SetTriggerSync(ushort bits)
     {
         SetSyncVar(bits, ref _triggerSyncs, maskBit);
@@ -31,11 +31,11 @@ public abstract class TriggerMaskRouter : RigidbodySyncRouter
 
     public bool GetState(int index) => index is >= 0 and < MaxTriggers && (_triggerSyncs >> index & 1) != 0;
 
-    /// <summary>Records the state of one trigger, for the clients.</summary>
+    /// <summary>Records the state of a trigger, to be sent to the clients.</summary>
     public void UpdateTriggerSync(int index, bool value)
     {
         if (index is < 0 or >= MaxTriggers || GetState(index) == value) return;
-        // The host's triggers are the source of these bits: handing them back would undo those that are not recorded yet.
+        // Not by SetTriggerSync: the mask comes from the host's triggers, and applying it would reset those that are not recorded yet.
         SetSyncVar((ushort)(_triggerSyncs ^ 1 << index), ref _triggerSyncs, maskBit);
         Resends.MajorChange();
     }
@@ -64,7 +64,7 @@ public abstract class TriggerMaskRouter : RigidbodySyncRouter
     protected override void InitSync()
     {
         base.InitSync();
-        // Who joins late learns here what has come loose before.
+        // A client that joins late learns here which joints have broken before.
         if (!NetworkServer.active) SetTriggerSync(_triggerSyncs);
     }
 
@@ -87,7 +87,7 @@ public abstract class TriggerMaskRouter : RigidbodySyncRouter
         else SetTriggerSync(_triggerSyncs);
     }
 
-    /// <summary>Records the states of all triggers, and answers whether all are syncing.</summary>
+    /// <summary>Records the states of all triggers, and returns whether all are syncing.</summary>
     private protected bool RecordTriggers()
     {
         var all = true;

@@ -1,9 +1,9 @@
 namespace Skein.StateSync.States;
 
-/// <summary>A state with the time of the local clock at which it was received.</summary>
+/// <summary>A received state of a synced object, with its time of arrival by the local clock.</summary>
 public class BaseState
 {
-    /// <summary>In real seconds; a float grows too coarse after some hours.</summary>
+    /// <summary>The time in real seconds. A float would grow too coarse after some hours.</summary>
     public double Timestamp;
 
     public BaseState() { }

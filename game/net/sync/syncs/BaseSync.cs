@@ -5,33 +5,35 @@ using Wire;
 
 namespace Skein.StateSync.Syncs;
 
-/// <summary>Plays back on a remote client what a router receives from the host. On the host it does nothing.</summary>
+/// <summary>
+/// The local half of state synchronisation: plays back on a remote client the states that a <see cref="BaseSyncRouter"/> receives.
+/// </summary>
 public abstract class BaseSync : Component
 {
     protected const int BUFFER_SIZE = 30;
 
-    /// <summary>Lent to a router while the game runs, by the object's <see cref="LazySyncModel"/>.</summary>
+    /// <summary>Whether the object's <see cref="LazySyncModel"/> pairs this sync with a router while the game runs.</summary>
     public bool Lazy;
 
-    /// <summary>Played back in physics steps instead of frames.</summary>
+    /// <summary>Whether states are played back in physics steps instead of frames.</summary>
     public bool _UpdateOnFixed;
 
-    /// <summary>The local time that is shown now.</summary>
+    /// <summary>The time of the states that are shown now, behind the local clock by the interpolation delay.</summary>
     protected double _SyncClockTime { get; private set; }
 
-    /// <summary>The frame rate as <see cref="FPSLow"/> last measured it.</summary>
+    /// <summary>The frame rate at the last call of <see cref="FPSLow"/>.</summary>
     public float FPS { get; private set; }
 
-    /// <summary>On the server: the router that drives this sync.</summary>
+    /// <summary>On the server: the paired router.</summary>
     public BaseSyncRouter? _routerFootprint { get; internal set; }
 
-    /// <summary>The router has begun or ceased to sync the object.</summary>
+    /// <summary>Called when the router starts or stops syncing the object.</summary>
     public virtual void SetSyncing(bool syncing, bool isServer) { }
 
-    /// <summary>Takes a received state; it is copied.</summary>
+    /// <summary>Adds a received state to the buffer, as a copy.</summary>
     public abstract void AddState(BaseState state);
 
-    /// <summary>A state for the router to fill and hand back.</summary>
+    /// <summary>A state for the router to fill in and pass to <see cref="AddState"/>.</summary>
     public abstract BaseState GetRefState();
 
     /// <summary>Prepares playback: when the sync is created, and again when its object starts on a client.</summary>
@@ -40,19 +42,19 @@ public abstract class BaseSync : Component
     /// <summary>Shows the object as it was at <see cref="_SyncClockTime"/>.</summary>
     protected abstract void UpdatePosition();
 
-    /// <summary>Plays back, on a remote client only.</summary>
+    /// <summary>Plays back the received states, on a remote client only.</summary>
     public void TryUpdate()
     {
         if (!NetworkServer.active && NetworkClient.active) UpdateRemoteClient();
     }
 
-    /// <summary>Plays back, if this sync belongs to frames. For callers that drive a sync without the manager.</summary>
+    /// <summary>Plays back in a frame, for callers that update a sync without the manager.</summary>
     public void UpdateImpl()
     {
         if (!_UpdateOnFixed) TryUpdate();
     }
 
-    /// <summary>Plays back, if this sync belongs to physics steps.</summary>
+    /// <summary>Plays back in a physics step.</summary>
     public void FixedUpdateImpl()
     {
         if (_UpdateOnFixed) TryUpdate();

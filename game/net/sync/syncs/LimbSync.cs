@@ -1,15 +1,15 @@
 namespace Skein.StateSync.Syncs;
 
 /// <summary>
-/// One part of a ragdoll. In place of its position travels how far its joint is pulled apart, which is mostly not at all;
-/// <see cref="RagdollSync"/> puts the part where it belongs.
+/// Synchronises one part of a ragdoll. To save bytes, the stretch of its joint is sent in place of its position, and is mostly zero.
+/// <see cref="RagdollSync"/> works out the position from it.
 /// </summary>
 public sealed class LimbSync : RigidbodySync
 {
-    /// <summary>Added to the stretch: a small positive channel takes one byte, a negative one five.</summary>
+    /// <summary>Added to the stretch to keep it positive: a small positive channel takes one byte, a negative one five.</summary>
     const float Bias = 0.35f;
 
-    /// <summary>The part that this one hangs on; null for the root part, whose position travels as it is.</summary>
+    /// <summary>The part on which this one hangs; null for the root, whose position is sent as it is.</summary>
     public Transform? Upper;
 
     /// <summary>The joint's anchor in this part's space and, unstretched, in the upper part's.</summary>
@@ -21,13 +21,13 @@ public sealed class LimbSync : RigidbodySync
     public override Vector3 CurrentPosition =>
         Upper != null ? Upper.PointToLocal(Transform.PointToWorld(Anchor)) - UpperAnchor + new Vector3(Bias) : base.CurrentPosition;
 
-    /// <summary>On a client: whether there is a pose to show.</summary>
+    /// <summary>On a client: whether a pose has been received, and the part is synced.</summary>
     internal bool HasPose => Syncing && _hasRecievedState;
 
     public override void SetPosition(Vector3 position, bool teleport) => this.position = position;
     public override void SetRotation(Quaternion rotation, bool teleport) => this.rotation = rotation;
 
-    /// <summary>The pose that is played back, in the world, when the upper part has the given one.</summary>
+    /// <summary>The world pose that is played back now, if the upper part has the given one.</summary>
     internal (Vector3 Position, Quaternion Rotation) PoseBelow(Vector3 upperPosition, Quaternion upperRotation)
     {
         if (Upper == null) return (position, rotation);

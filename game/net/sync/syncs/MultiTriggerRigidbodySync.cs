@@ -2,5 +2,5 @@ using Skein.StateSync.Syncs;
 
 namespace KZ.Networking.Sync;
 
-/// <summary>Drives a piece that has a trigger for each of its joints.</summary>
+/// <summary>Plays back the pose of a piece that has a trigger for each of its joints.</summary>
 public sealed class MultiTriggerRigidbodySync : RigidbodySync;

@@ -2,10 +2,10 @@ using Skein.StateSync.Syncs;
 
 namespace Skein.StateSyncs.Syncs;
 
-/// <summary>Drives the body of a pooled object: on clients it never falls by itself.</summary>
+/// <summary>Plays back the pose of a pooled object's body, which on clients is always kinematic.</summary>
 public sealed class PooledObjectSync : RigidbodySync
 {
-    /// <summary>On a client: the host has said whether the body is in play.</summary>
+    /// <summary>Raised on a client when the host has said whether the body is in play.</summary>
     public event Action? HostDecided;
 
     public override void SetSyncing(bool syncing, bool isServer)
@@ -13,7 +13,7 @@ public sealed class PooledObjectSync : RigidbodySync
         if (isServer) return;
         if (syncing && !Syncing)
         {
-            // It appears where it is spawned, and does not travel there from where it was last seen.
+            // The body appears at its spawn point. Interpolation would move it there from where it was last seen.
             BlitzBuffer();
             _hasRecievedState = false;
         }

@@ -1,6 +1,6 @@
 namespace Skein.StateSync.Syncs;
 
-/// <summary>One body of a ragdoll, in the order of its joints. On a remote client it is moved by the part above it and by its own sync.</summary>
+/// <summary>A body of a ragdoll, and its pose on a remote client, which follows from the part above it and from its own sync.</summary>
 sealed class RagdollPart(Body body, RagdollPart? upper)
 {
     /// <summary>The pose in the space of the upper part, as built.</summary>
@@ -9,7 +9,7 @@ sealed class RagdollPart(Body body, RagdollPart? upper)
 
     bool wasDriven;
 
-    /// <summary>The part that this one hangs on; null for the root.</summary>
+    /// <summary>The part on which this one hangs; null for the root.</summary>
     public RagdollPart? Upper => upper;
 
     /// <summary>The number of parts that hang on this one.</summary>
@@ -46,7 +46,9 @@ sealed class RagdollPart(Body body, RagdollPart? upper)
         else (Position, Rotation) = upper!.Carry(builtPosition, builtRotation);
     }
 
-    /// <summary>Moves this frame's pose towards another one. The limb that ends here stretches evenly, up to where it branches off.</summary>
+    /// <summary>
+    /// Moves this frame's pose towards another one. The limb that ends here stretches evenly, up to where it branches off.
+    /// </summary>
     public void Pull(Vector3 position, Quaternion rotation, float weight)
     {
         Rotation = Quaternion.Slerp(Rotation, rotation, weight);

@@ -8,7 +8,7 @@ namespace Skein.StateSync.Syncs;
 /// Synchronises a ragdoll with little traffic. Only the root's pose and the rotations of the other parts travel, by a router each, and
 /// the client puts the figure together along its joints. Carried parts have no router: they follow the part on which they hang.
 /// </summary>
-/// <remarks>Its own state are the <see cref="RestCorrection"/>s of the welded parts, with a dirty bit each.</remarks>
+/// <remarks>The component itself sends the <see cref="RestCorrection"/>s of the welded parts, with a dirty bit each.</remarks>
 public sealed class RagdollSync : NetworkBehaviour
 {
     const float RootThreshold = 0.01f, StretchThreshold = 0.02f, AngleThreshold = 2;
@@ -22,7 +22,9 @@ public sealed class RagdollSync : NetworkBehaviour
     readonly List<RestCorrection> corrections = [];
     double nextSample;
 
-    /// <summary>Gives a figure its routers, in a recipe. A body hangs on the one to which its first joint connects it; without one it is a root.</summary>
+    /// <summary>
+    /// Gives a figure its routers, in a recipe. A body hangs on the one to which its first joint connects it; without one it is a root.
+    /// </summary>
     /// <param name="carried">Parts that need no router: welded ones that bear no load, and spheres that only spin about their centre.</param>
     public static void AddTo(GameObject figure, Predicate<Body> carried)
     {

@@ -39,7 +39,9 @@ sealed class RestCorrection(RagdollPart part)
     /// <summary>On a client: how far the blend is.</summary>
     float weight;
 
-    /// <summary>Whether clients would get the pose wrong: the figure sways about the resting part, or its weld gives and it has no router.</summary>
+    /// <summary>
+    /// Whether clients would get the pose wrong: the figure sways about the resting part, or its weld gives and it has no router.
+    /// </summary>
     bool NeedsCorrection =>
         Vector3.Distance(part.Root.Transform.Position, rootMoved) > Metres || (part.Sync == null && part.Bend > Degrees);
 

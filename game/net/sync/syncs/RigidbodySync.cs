@@ -3,7 +3,7 @@ using Wire;
 
 namespace Skein.StateSync.Syncs;
 
-/// <summary>Drives a physics body on clients, as a kinematic one: it pushes others but is not pushed.</summary>
+/// <summary>Plays back the pose of a physics body. On clients the body is kinematic: it pushes others but is not pushed.</summary>
 public class RigidbodySync : TransformSync
 {
     [KeptOnReset("empty between two calls")] static readonly List<Body> bodies = [];
@@ -11,13 +11,15 @@ public class RigidbodySync : TransformSync
     Body? _rigidbody;
     bool testedForRB, _ignoreKinematicChanges;
 
-    /// <summary>On clients the body is kinematic whatever the syncing flag says.</summary>
+    /// <summary>Keeps the body kinematic on clients even while it is not synced.</summary>
     public bool _forceKinematicOnClient;
 
-    /// <summary>Whether the host drives the body now.</summary>
+    /// <summary>Whether the host moves the body now.</summary>
     public bool Syncing { get; protected set; }
 
-    /// <summary>How it hung when its scene was built. The spawn of a late client moves it, but does not turn it.</summary>
+    /// <summary>
+    /// The pose against the body on which this one hung when the scene was built. A late spawn message moves it, but doesn't turn it.
+    /// </summary>
     internal KZSeguirJuntaCliente.Hold? BuiltHold { get; private set; }
 
     /// <summary>The body on the same object, or null.</summary>
@@ -47,7 +49,7 @@ public class RigidbodySync : TransformSync
     {
         if (isServer) return;
         Syncing = syncing;
-        // What belongs to the stage is the host's alone; a bruiser's parts fall by themselves while they are not synced.
+        // Only the host simulates bodies of the stage. A bruiser's parts are simulated on clients too, while they are not synced.
         var ofStage = GameObject.GetInParents<Voriz.Actor>(inactive: true) == null;
         ConfigureRigidbody(syncing || ofStage);
         if (ofStage) KZSeguirJuntaCliente.Registrar(this);

@@ -1,4 +1,4 @@
 namespace Skein.StateSync.Syncs;
 
-/// <summary>Drives a wheel or rotor on clients: it is kinematic there, so its hinge motor has no say.</summary>
+/// <summary>Plays back the pose of a wheel or rotor. On clients the body is kinematic, so its hinge motor has no effect.</summary>
 public class RotatingRigidbodySync : RigidbodySync;

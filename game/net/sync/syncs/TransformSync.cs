@@ -3,7 +3,7 @@ using Skein.StateSync.States;
 
 namespace Skein.StateSync.Syncs;
 
-/// <summary>Plays received poses back a little late, interpolated; it snaps over long distances.</summary>
+/// <summary>Plays back received poses with interpolation, a little late. Over long distances it snaps.</summary>
 public class TransformSync : BaseSync
 {
     protected const float SNAP_THRESHOLD = 10;
@@ -11,12 +11,12 @@ public class TransformSync : BaseSync
     protected readonly TransformState refState = new();
     readonly TransformState interpolated = new();
 
-    /// <summary>The states that have come, the newest first; only <see cref="StateCount"/> of them count.</summary>
+    /// <summary>The received states, the newest first. Only the first <see cref="StateCount"/> are valid.</summary>
     protected TransformState[] _StateBuffer { get; set; } = [];
 
     protected int StateCount { get; set; }
 
-    /// <summary>What the transform was last set to, and when.</summary>
+    /// <summary>The pose that is shown, with the time when it was set.</summary>
     protected TransformState? _PrevState { get; set; }
 
     protected bool _hasRecievedState { get; set; }
@@ -34,7 +34,7 @@ public class TransformSync : BaseSync
     public virtual void SetRotation(Quaternion rotation, bool teleport) => Transform.Rotation = ToWorld(rotation);
     public virtual void SetScale(Vector3 scale) => Transform.LocalScale = scale;
 
-    /// <summary>Forgets what has come: the next state is shown at once.</summary>
+    /// <summary>Clears the buffer, so that the next state is shown at once, without interpolation.</summary>
     public virtual void BlitzBuffer()
     {
         _PrevState = null;
@@ -60,7 +60,7 @@ public class TransformSync : BaseSync
         if (state is TransformState transform) AddState(transform);
     }
 
-    /// <summary>Writes all entries of the buffer into the log.</summary>
+    /// <summary>Logs all entries of the buffer.</summary>
     public void PrintAllBuffers() => Log.Info(string.Concat(_StateBuffer.Select(static (state, i) => $"{i}: {state}\n")));
 
     /// <summary>Always null: the buffer is not handed out.</summary>
@@ -81,7 +81,7 @@ public class TransformSync : BaseSync
         }
     }
 
-    /// <summary>Whether a state differs from the newest one; routers offer one in each frame.</summary>
+    /// <summary>Whether a state differs from the newest one. Routers pass one in each frame, even if nothing has arrived.</summary>
     protected virtual bool StateMeaningfullyDifferent(TransformState state)
     {
         var newest = _StateBuffer[0];
@@ -90,7 +90,7 @@ public class TransformSync : BaseSync
             || !CoreMath.FastVec3Eq(state.Scale, newest.Scale);
     }
 
-    /// <summary>Shifts the buffer to free entry 0; the oldest state is lost.</summary>
+    /// <summary>Shifts the buffer to free its first entry. The oldest state is lost.</summary>
     protected void ShuffleBuffer()
     {
         for (var i = BUFFER_SIZE - 1; i > 0; i--) _StateBuffer[i].Set(_StateBuffer[i - 1]);
@@ -103,7 +103,7 @@ public class TransformSync : BaseSync
         else SetTransform(GetState(0));
     }
 
-    /// <summary>Shows the pose between the two states around the sync clock.</summary>
+    /// <summary>Shows the pose at the sync clock, interpolated between the two states around it.</summary>
     protected void Lerp()
     {
         var i = 0;
@@ -113,7 +113,7 @@ public class TransformSync : BaseSync
 
     protected TransformState GetState(int index) => _StateBuffer[index];
 
-    /// <summary>The state at the sync clock, between an older entry of the buffer and a newer one.</summary>
+    /// <summary>The state at the sync clock, interpolated between an older entry of the buffer and a newer one.</summary>
     protected virtual TransformState GetState(int preIndex, int postIndex) => InterpStates(GetState(preIndex), GetState(postIndex));
 
     protected void SetTransformAbsolute(TransformState state)
@@ -123,7 +123,7 @@ public class TransformSync : BaseSync
         Remember(state);
     }
 
-    /// <summary>Moves most of the way from what is shown to the target.</summary>
+    /// <summary>Moves most of the way from the shown pose to the target, which smooths out jitter.</summary>
     protected void SetTransform(TransformState target)
     {
         if (_PrevState is { } last)
@@ -133,7 +133,7 @@ public class TransformSync : BaseSync
         Remember(target);
     }
 
-    /// <summary>How much of the way from the shown state to the next one a playback goes.</summary>
+    /// <summary>The share of the way from the shown state to the next one that is moved at once.</summary>
     protected static float GetTweenToLatest(double last, double next)
     {
         var span = next - last;

@@ -1,13 +1,13 @@
 namespace Skein.StateSync.Triggers;
 
-/// <summary>Tells the router of its object when syncing must begin, and when it may end.</summary>
+/// <summary>Tells the router of an object when to start and stop syncing it, so that things at rest cost no traffic.</summary>
 public abstract class BaseSyncTrigger : Component
 {
     public event Action? OnStartSync, OnStopSync;
 
     public bool Syncing { get; protected set; }
 
-    /// <summary>Whether another trigger has to begin the syncing.</summary>
+    /// <summary>Whether the trigger never starts the syncing, so that another one has to.</summary>
     internal virtual bool OnlyStops => false;
 
     public void TriggerStartSync()
@@ -24,6 +24,6 @@ public abstract class BaseSyncTrigger : Component
         SafeCall.Raise(OnStopSync);
     }
 
-    /// <summary>Follows what the object's router has decided.</summary>
+    /// <summary>Takes over the router's state, without an event.</summary>
     public virtual void OverrideSync(bool state) => Syncing = state;
 }

@@ -1,12 +1,12 @@
 namespace Skein.StateSync.Triggers;
 
-/// <summary>Syncs from the break of a joint until it is recreated.</summary>
+/// <summary>Syncs the object from the break of a joint until the joint is recreated.</summary>
 public sealed class BendableJointSyncTrigger : BreakableJointSyncTrigger
 {
-    /// <summary>What bends the object, from the first frame on.</summary>
+    /// <summary>The component that bends the object; set in the first frame.</summary>
     public BendableBreakJoint? _bendBreak { get; private set; }
 
-    /// <summary>The joint holds again: the object rests where it belongs.</summary>
+    /// <summary>Stops syncing, as the recreated joint holds the object still.</summary>
     public void AlertJointRecreated() => TriggerStopSync();
 
     protected override void OnStarted() => _bendBreak = Get<BendableBreakJoint>();

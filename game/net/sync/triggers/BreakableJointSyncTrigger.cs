@@ -1,6 +1,6 @@
 namespace Skein.StateSync.Triggers;
 
-/// <summary>Syncs once a joint of the object has broken.</summary>
+/// <summary>Syncs the object once one of its joints has broken.</summary>
 public class BreakableJointSyncTrigger : BaseSyncTrigger
 {
     protected override void OnJointBroke(Joint joint, float force) => TriggerStartSync();

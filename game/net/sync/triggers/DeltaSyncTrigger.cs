@@ -1,6 +1,6 @@
 namespace Skein.StateSync.Triggers;
 
-/// <summary>Syncs once the object has moved or turned away from where it started.</summary>
+/// <summary>Syncs the object once it has moved or turned away from its first pose by a threshold.</summary>
 public sealed class DeltaSyncTrigger : BaseSyncTrigger
 {
     public float PositionThreshold = 1, RotationThreshold = 5;

@@ -1,6 +1,6 @@
 namespace Skein.StateSync.Triggers;
 
-/// <summary>Syncs from the first frame.</summary>
+/// <summary>Syncs the object from the first frame.</summary>
 public sealed class ImmediateSyncTrigger : BaseSyncTrigger
 {
     protected override void OnStarted() => TriggerStartSync();

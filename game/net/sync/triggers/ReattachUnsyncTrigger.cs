@@ -7,28 +7,28 @@ namespace Skein.StateSync.Triggers;
 /// <summary>The break limits of a joint.</summary>
 public sealed record JointCache(float cachedBreakForce, float cachedBreakTorque);
 
-/// <summary>A hat that comes off a head, and sits firmly again when a head meets it the right way round.</summary>
+/// <summary>Fastens a fallen hat to a head again that meets it the right way round.</summary>
 public class ReattachUnsyncTrigger : BaseSyncTrigger
 {
     const float HAT_RETACH_DELAY = 1, TRIGGER_RECHECK_TIME = 0.1f;
 
-    /// <summary>Where a head is looked for.</summary>
+    /// <summary>The trigger volume that detects a head.</summary>
     public Collider? reattachTrigger;
 
     public BodyEnum listenBodyPart = BodyEnum.Head;
     public float anglePitchTolerance = 10, angleYawTolerance = 40, angleRollTolerance = 10;
 
-    /// <summary>How the hat sits, in its own space.</summary>
+    /// <summary>The directions of the hat in its own space that have to match those of the head.</summary>
     public Vector3 hatLocalForward = Vector3.UnitZ, hatLocalUp = Vector3.UnitY;
 
-    /// <summary>How far the hat is pushed down on the head.</summary>
+    /// <summary>The distance by which the hat is pushed down onto the head.</summary>
     public float reparentDownshift = 0.1f;
 
     readonly List<Actor> bruisersInArea = [];
     JointCache[] cachedJoints = [];
     double detachTime = 1, lastUpdateTime;
 
-    // The hat's router must sync it from the start.
+    // A hat is synced from the start, by an ImmediateSyncTrigger that its router adds.
     internal override bool OnlyStops => true;
 
     public override void OverrideSync(bool state)
@@ -65,7 +65,7 @@ public class ReattachUnsyncTrigger : BaseSyncTrigger
 
     public void OnBruiserExit(Actor bruiser) => bruisersInArea.Remove(bruiser);
 
-    /// <summary>Puts the hat on when it sits the right way round.</summary>
+    /// <summary>Fastens the hat if the head meets it the right way round, and returns whether it did.</summary>
     bool CheckBruiserRotation(Actor bruiser)
     {
         var part = bruiser.bodyHandeler.EnumToBodyPart(listenBodyPart);

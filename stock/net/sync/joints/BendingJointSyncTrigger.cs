@@ -2,7 +2,7 @@ using Wire;
 
 namespace KZ.Networking.Sync;
 
-/// <summary>A joint that is made again for as long as a second one, about which the piece bends meanwhile, still holds.</summary>
+/// <summary>Recreates a broken joint while a second one still holds, about which the piece bends meanwhile.</summary>
 public sealed class BendingJointSyncTrigger : ReconnectableJointSyncTrigger
 {
     public Joint? _bendJointLink;

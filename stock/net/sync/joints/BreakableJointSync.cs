@@ -7,25 +7,28 @@ using Wire;
 
 namespace KZ.Networking.StateSync.Syncs;
 
-/// <summary>Drives a piece that hangs below a parent until it breaks loose. On the server it guards its joints until the start.</summary>
+/// <summary>
+/// Plays back the pose of a piece that hangs below a parent until it breaks loose. On the server its joints are unbreakable until the
+/// round starts.
+/// </summary>
 public sealed class BreakableJointSync : RigidbodySync
 {
     const float KinematicDelay = 0.5f;
 
-    /// <summary>A joint, and what it bears once the round has started.</summary>
+    /// <summary>A joint with its break limits for the round.</summary>
     public readonly record struct JointInvulnerables(float cachedForce, float cachedTorque, Joint cachedJoints);
 
     /// <summary>The name of the object from which the piece hangs.</summary>
     public string ParentTransformName = "";
 
-    /// <summary>A client leaves the body as it is, instead of making it kinematic.</summary>
+    /// <summary>Prevents clients from making the body kinematic.</summary>
     public bool OverrideAutoKinematic;
 
     JointInvulnerables[] invulnerableJoints = [];
     Joint? _clientJointCache;
     bool parentMissed;
 
-    /// <summary>On the server: the joints are guarded.</summary>
+    /// <summary>On the server: whether the joints are unbreakable now.</summary>
     public bool Invulnerable { get; private set; }
 
     public JointInvulnerables[] GetJoints() => invulnerableJoints;

@@ -3,13 +3,13 @@ using Wire;
 
 namespace KZ.Networking.Sync;
 
-/// <summary>On a client, takes the joints off a piece once the host moves it.</summary>
+/// <summary>Destroys the joints of a piece on clients once the host syncs it.</summary>
 public sealed class JointDestroyerSyncTrigger : BaseSyncTrigger
 {
-    /// <summary>All of the object's, when it is left empty.</summary>
+    /// <summary>The joints to destroy; if empty, all of the object's.</summary>
     public Joint[] Joints = [];
 
-    /// <summary>Syncs from the first frame.</summary>
+    /// <summary>Whether the piece is synced from the first frame.</summary>
     public bool instantSync;
 
     public override void OverrideSync(bool state)

@@ -2,10 +2,10 @@ using Wire;
 
 namespace KZ.Networking.Sync;
 
-/// <summary>A joint that is made again, as a fixed one, shortly after it has broken. It must be set when the trigger is enabled.</summary>
+/// <summary>Recreates a broken joint as a fixed one after a short time. The joint must be set before the trigger is enabled.</summary>
 public class ReconnectableJointSyncTrigger : JointBreakSyncTrigger
 {
-    /// <summary>Seconds until it holds again: 0 for one frame, less for never.</summary>
+    /// <summary>Seconds from the break until the joint is recreated: 0 for one frame, less for never.</summary>
     public float _reconnectTime = 0.01f;
 
     GameObject? _object;

@@ -2,7 +2,7 @@ using Skein.StateSync.Syncs;
 
 namespace Skein.StateSync.Routers;
 
-/// <summary>Carries a position in the space of another part of the same figure.</summary>
+/// <summary>Synchronises a position in the space of another part of the same figure.</summary>
 public class InverseTransformSyncRouter : TransformSyncRouter
 {
     public string RelativeTransformName = "actor_hips_collider";

@@ -2,7 +2,7 @@ using Skein.StateSync.Syncs;
 
 namespace Skein.StateSync.Routers;
 
-/// <summary>Carries a body's pose in the space of another transform that moves too.</summary>
+/// <summary>Synchronises the pose of a body in the space of another transform, which may move too.</summary>
 public class ParentedRigidbodySyncRouter : RigidbodySyncRouter
 {
     public Transform? parent;

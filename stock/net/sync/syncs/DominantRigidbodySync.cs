@@ -3,13 +3,13 @@ using Skein.StateSync.Syncs;
 
 namespace KZ.Networking.StateSync.Syncs;
 
-/// <summary>Drives a body on clients, and holds the submissive bodies beside it still meanwhile.</summary>
+/// <summary>Plays back the pose of a body, and makes the submissive bodies beside it kinematic on clients meanwhile.</summary>
 public sealed class DominantRigidbodySync : RigidbodySync, IDominant
 {
     readonly Dictionary<SubmissiveRigidbody, Vector3> _SubmissiveOffsets = [];
     bool _SubmissivesLoaded;
 
-    /// <summary>The costume that the group belongs to; nothing reads it.</summary>
+    /// <summary>The costume that the group belongs to. Nothing reads this.</summary>
     public Costumes.ActorCostume? _Costume;
 
     public override void SetSyncing(bool syncing, bool isServer)
@@ -21,6 +21,6 @@ public sealed class DominantRigidbodySync : RigidbodySync, IDominant
             if (submissive != null) submissive.SetSyncing(syncing, isServer);
     }
 
-    /// <summary>None before the first <see cref="SetSyncing"/>.</summary>
+    /// <summary>The wanted pose of a submissive body; null before the first <see cref="SetSyncing"/>.</summary>
     public Demand? Supplicate(SubmissiveRigidbody sub) => this.CreateDemand(sub, _SubmissiveOffsets, Transform);
 }

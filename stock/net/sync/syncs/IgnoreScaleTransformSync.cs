@@ -1,4 +1,4 @@
 namespace Skein.StateSync.Syncs;
 
-/// <summary>A transform sync that leaves its object's scale alone.</summary>
+/// <summary>Plays back a pose without its scale.</summary>
 public sealed class IgnoreScaleTransformSync : TransformSync;

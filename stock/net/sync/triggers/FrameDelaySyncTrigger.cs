@@ -1,6 +1,6 @@
 namespace Skein.StateSync.Triggers;
 
-/// <summary>Syncs after some frames.</summary>
+/// <summary>Syncs the object after a number of frames.</summary>
 public sealed class FrameDelaySyncTrigger : BaseSyncTrigger
 {
     public int FramesToDelay = 1;

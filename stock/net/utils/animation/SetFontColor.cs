@@ -1,6 +1,6 @@
 namespace Skein.Utils.Animation;
 
-/// <summary>Keeps a text in a colour that an animation can change.</summary>
+/// <summary>Applies a colour to a text in each frame, so that an animation can change it.</summary>
 public sealed class SetFontColor : Component
 {
     public Colour color = Colour.White;

@@ -1,6 +1,6 @@
 namespace Skein.Utils.Animation;
 
-/// <summary>Shows one text where a pad is connected, another one for keyboard and mouse.</summary>
+/// <summary>Shows one text if a controller is connected, and another for keyboard and mouse.</summary>
 public sealed class TextSwapOnControllerType : Component
 {
     public string xBoxControllerText = "", keyboardMouseText = "";

@@ -1,12 +1,12 @@
 namespace Skein.Utils.Animation;
 
-/// <summary>Follows another transform after each frame.</summary>
+/// <summary>Copies position, rotation or scale of another transform after each frame.</summary>
 public sealed class TransformClone : Component
 {
     public Transform? targetTransform;
     public bool clonePosition, cloneRotation, cloneScale;
 
-    /// <summary>Keeps the distance that it has at the start.</summary>
+    /// <summary>Whether the position keeps its offset from the start.</summary>
     public bool includeInitialPositionOffset;
 
     Vector3 initialPositionOffset;
