@@ -114,7 +114,7 @@ sealed class RoomSockets : IDisposable
         lock (open)
         {
             if (open.Count >= MostConnections
-                && Crowd.MakesWay(open.Where(static one => one.grupo == 0), static one => one.Address, connection.Address) is { } silent)
+                && Eviction.Choose(open.Where(static one => one.grupo == 0), static one => one.Address, connection.Address) is { } silent)
             {
                 open.Remove(silent);
                 if (silent.Cerrar()) _entrada.Enqueue(new RoomEvent(RoomEventKind.Lost, silent));

@@ -200,7 +200,7 @@ public static partial class NetworkServer
     }
 
     static NetworkConnection? FindIdle(string newcomer) => IsIdle is not { } isIdle ? null
-        : Crowd.MakesWay(Present.Where(connection => connection is RemoteConnection && isIdle(connection)), static connection => connection.address, newcomer);
+        : Eviction.Choose(Present.Where(connection => connection is RemoteConnection && isIdle(connection)), static connection => connection.address, newcomer);
 
     static void Connect(TransportLink link, ConnectionConfig config)
     {
