@@ -6,7 +6,7 @@ static class Notation
     /// <summary>One sign of a line, with the number of steps for which it sounds.</summary>
     public readonly record struct Mark(char Sign, bool Sharp, int Step, int Held);
 
-    /// <summary>Reads the signs of a line, which repeats until the steps are full.</summary>
+    /// <summary>Reads the signs of a line, which is repeated to fill the steps.</summary>
     public static IEnumerable<Mark> Read(string line, int steps)
     {
         var signs = Signs(line);

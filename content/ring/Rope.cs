@@ -19,7 +19,7 @@ public sealed class Rope : Component
     /// </summary>
     const float Twangs = 0.2f, Sling = 5;
 
-    /// <summary>The spring of the slider. With a force of 3,000 a bruiser can jump out.</summary>
+    /// <summary>The spring of the slider. At a stiffness of 3,000 a bruiser could jump out.</summary>
     static readonly JointDrive Spring = new(8_000, Damper: 40);
 
     Piece bar = null!;

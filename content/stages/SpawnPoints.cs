@@ -11,7 +11,7 @@ public static class SpawnPoints
     public const SpawnPointTypes Respawn = SpawnPointTypes.Player | SpawnPointTypes.RespawnPoint;
     public const SpawnPointTypes Enemy = SpawnPointTypes.AI | SpawnPointTypes.RespawnPoint;
 
-    /// <summary>The point where a round's hill begins, and the kind where one that has fallen is replaced.</summary>
+    /// <summary>The kinds of point where a round's hill begins, and where one that has fallen is replaced.</summary>
     public const SpawnPointTypes FirstHill = SpawnPointTypes.HillPoint | SpawnPointTypes.StartPoint,
         NextHill = SpawnPointTypes.HillPoint | SpawnPointTypes.RespawnPoint;
 

@@ -18,7 +18,7 @@ public static class Breakables
     const float GlassSpeed = 13;
 
     /// <summary>
-    /// The least speed of a thrown thing that does damage. A crate thrown from a walk lands at 8.5 m/s, from a run at 11.
+    /// The speed of an impact that takes a good half of a thing's health. A crate thrown from a walk lands at 8.5 m/s, from a run at 11.
     /// </summary>
     const float HardThrow = 7.5f;
 

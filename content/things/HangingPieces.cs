@@ -10,8 +10,8 @@ namespace KZ.Content;
 
 /// <summary>Hangs pieces on joints that break under load. They hold until the round starts, and only the server breaks them.</summary>
 /// <remarks>
-/// The object needs its shape and its body, and gets an interaction record and a sync router if it has none. Call <see
-/// cref="ImpactSounds.Sounding"/> after these.
+/// The object needs its shape and its body, and gets an interaction record and a sync router if it has none. Call
+/// <see cref="ImpactSounds.Sounding"/> after these.
 /// </remarks>
 public static class HangingPieces
 {

@@ -118,7 +118,7 @@ sealed class FoldingStair
         post.Ball("Knob", new(0, RailHeight + 0.36f, 0), 0.14f, Stuff.Wood.Dyed(Butter)).Scenery();
         foreach (var height in (float[])[0.7f, RailHeight + 0.2f])
             post.Rod("Bar", new(-0.88f, height + 0.88f * Slope, 0), new(0.88f, height - 0.88f * Slope, 0), 0.06f, Stuff.Wood.Dyed(Cocoa));
-        // The component must exist before the joint is nailed, since that keeps the strength that it finds.
+        // The component must come before the joint's guard, which keeps the break force that it finds.
         var strength = post.Add<VariableBreakJoint>(static joint => (joint.minBreakForce, joint.maxBreakForce) = (6_000, 12_000));
         strength.JointReference = post.Target(false).Nailed(mass: 8, to: flight).Joint;
         posts.Add(post.Joint!);

@@ -139,7 +139,7 @@ public sealed partial class Piece
         return this;
     }
 
-    /// <summary>Lets it slide along one of its own axes, so far to both sides. A spring brings it back.</summary>
+    /// <summary>Lets it slide along one of its own axes, by its travel to both sides. A spring brings it back.</summary>
     public Piece Sliding(Vector3 axis, float travel, JointDrive spring = default, float? mass = null, Piece? to = null) =>
         Jointed<ConfigurableJoint>(mass, to, slider =>
         {
@@ -158,7 +158,7 @@ public sealed partial class Piece
             (socket.Anchor, socket.TurnDrive) = (at, spring);
         });
 
-    /// <summary>Nails it to the world or another piece, until its load reaches a strength in newtons: see <see cref="BreakForce"/>.</summary>
+    /// <summary>Nails it to the world or another piece, until its load reaches a strength: see <see cref="BreakForce"/>.</summary>
     public Piece Nailed(float strength = BreakForce.Solid, float? mass = null, Piece? to = null)
     {
         Embody(mass, synced: false);

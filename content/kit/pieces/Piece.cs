@@ -26,8 +26,8 @@ public sealed partial class Piece : Site
     }
 
     /// <summary>
-    /// The object, for code outside the kit. If such code moves or hides a fixed piece from elsewhere, the piece must be <see
-    /// cref="Unmerged"/>.
+    /// The object, for code outside the kit. If such code moves or hides a fixed piece from elsewhere, the piece must be
+    /// <see cref="Unmerged"/>.
     /// </summary>
     public GameObject Object { get; }
 
@@ -118,9 +118,6 @@ public sealed partial class Piece : Site
 
     /// <summary>Keeps it from casting a shadow: for walls, roofs and distant things.</summary>
     public Piece Shadowless() => Each(static piece => piece.CastsShadow = false);
-
-    /// <summary>Makes it collide by its triangles instead of its convex hull. Only for fixed or driven pieces.</summary>
-    public Piece Hollow() => Each(static piece => (piece.Collider as MeshCollider).Live()?.Convex = false);
 
     /// <summary>Sets whether hands and fists aim at it. They aim at all pieces but floors, though at anything else first.</summary>
     public Piece Target(bool wanted = true, InteractableObject.Priority priority = InteractableObject.Priority.Lowest) => Each(piece =>

@@ -130,9 +130,7 @@ public abstract partial class Site
     public Piece Extrusion(string name, Vector3 at, Vector2[] outline, float depth, Stuff stuff) =>
         Shape(name, at, () => MeshKit.Extrude(outline, depth, depth < 0.05f ? 0 : Math.Min(stuff.Bevel, depth / 4)), stuff);
 
-    /// <summary>
-    /// Any mesh. It collides as its convex hull unless it is <see cref="Piece.Hollow"/>. A headless host builds no mesh for scenery.
-    /// </summary>
+    /// <summary>Any mesh. It collides as its convex hull. A headless host builds no mesh for scenery.</summary>
     public Piece Shape(string name, Vector3 at, Func<Mesh> mesh, Stuff stuff) => Add(name, at, Form.Hull(mesh, stuff));
 
     /// <summary>Scenery from a ready set, such as one of <see cref="BigThings"/>. A headless host builds none of it.</summary>
