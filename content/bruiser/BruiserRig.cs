@@ -26,10 +26,10 @@ sealed class BruiserRig
         colliders = new GameObject("colliders", Root.Transform).Transform;
 
         // These capsules lie across the body. They are as round as the skin, and let the body come to rest on its back or belly.
-        var hips = Bolster(Hips, 0.275f, 0.6f, inertia: new(0.09f, 0.16f, 0.135f));
-        var waist = Bolster(Waist, 0.25f, 0.56f, inertia: new(0.083f, 0.16f, 0.128f));
-        var chest = Bolster(Chest, 0.2f, 0.48f, inertia: new(0.125f, 0.212f, 0.202f));
-        var head = Bolster(Head, 0.325f, 0.78f, inertia: new(0.138f), HeadMass);
+        var hips = CapsuleAcross(Hips, 0.275f, 0.6f, inertia: new(0.09f, 0.16f, 0.135f));
+        var waist = CapsuleAcross(Waist, 0.25f, 0.56f, inertia: new(0.083f, 0.16f, 0.128f));
+        var chest = CapsuleAcross(Chest, 0.2f, 0.48f, inertia: new(0.125f, 0.212f, 0.202f));
+        var head = CapsuleAcross(Head, 0.325f, 0.78f, inertia: new(0.138f), HeadMass);
         Swing(Waist, cone: 18, twist: 20);
         Swing(Chest, cone: 18, twist: 20);
         Swing(Head, cone: 28, twist: 45);
@@ -38,7 +38,7 @@ sealed class BruiserRig
         Weld(crotch, hips);
         var stomach = Ball(Part("actor_stomach_collider", Belly, new(0, 0.58f, 0.12f)), 0.2f);
         Weld(stomach, waist);
-        Overlap(head, hips, waist, stomach);
+        IgnoreCollisions(head, hips, waist, stomach);
 
         var spring = Weight("actor_spring_helper", 2.4f, new(0, 0.4f, 0));
         Weld(spring, hips);
@@ -57,8 +57,8 @@ sealed class BruiserRig
             Weld(hand, forearm);
             // Arms with less inertia thrash about when the whole body hangs from them.
             arm.Get<Body>()!.InertiaScale = forearm.Get<Body>()!.InertiaScale = new Vector3(2.5f);
-            Overlap(arm, head, waist, hips, stomach);
-            Overlap(forearm, waist, hips, stomach);
+            IgnoreCollisions(arm, head, waist, hips, stomach);
+            IgnoreCollisions(forearm, waist, hips, stomach);
 
             var thigh = Bone(LeftThigh.On(side), 0.2f, 0.085f, Thigh);
             var leg = Bone(LeftLeg.On(side), 0.21f, 0.09f, Shin);
@@ -72,12 +72,12 @@ sealed class BruiserRig
             knee.TurnXLowest = new(0);
             knee.TurnXHighest = new(75);
             Weld(Weight($"actor_{(side < 0 ? "left" : "right")}Foot_helper", 5, leg.Transform.Position with { Y = 0.05f }), leg);
-            Overlap(thigh, waist, chest);
+            IgnoreCollisions(thigh, waist, chest);
         }
     }
 
     /// <summary>A capsule across the body, whose inertia doesn't depend on its size: the muscles are tuned for this one.</summary>
-    GameObject Bolster(CubBone bone, float radius, float width, Vector3 inertia, float mass = Torso)
+    GameObject CapsuleAcross(CubBone bone, float radius, float width, Vector3 inertia, float mass = Torso)
     {
         var part = Part(bone, mass);
         part.Add<CapsuleCollider>(capsule =>
@@ -130,7 +130,7 @@ sealed class BruiserRig
     }
 
     /// <summary>Keeps parts from colliding which aren't neighbours, but overlap in such a plump figure.</summary>
-    static void Overlap(GameObject part, params ReadOnlySpan<GameObject> others)
+    static void IgnoreCollisions(GameObject part, params ReadOnlySpan<GameObject> others)
     {
         foreach (var other in others) Physics.Ignore(part.Get<Collider>()!, other.Get<Collider>()!);
     }

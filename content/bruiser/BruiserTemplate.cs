@@ -36,9 +36,9 @@ static class BruiserTemplate
         root.Add<InputState>();
         root.Add<Stuffing>();
         root.Add<RunningLegs>(legs => legs.Bones = CubSkeleton.Find(root.Transform));
-        foreach (var part in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Collider>(inactive: true))
-            AddSenses(part.GameObject, actor);
-        foreach (var body in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Body>(inactive: true)) AddFloat(body.GameObject);
+        var rigParts = root.Transform.Find("colliders")!.GameObject;
+        foreach (var collider in rigParts.GetAllInChildren<Collider>(inactive: true)) AddCollisionHandling(collider.GameObject, actor);
+        foreach (var body in rigParts.GetAllInChildren<Body>(inactive: true)) AddBuoyancy(body.GameObject);
         Body[] bodies = [.. root.GetAllInChildren<Body>(inactive: true)];
         root.Add<MovingPlatformFix>(fix =>
         {
@@ -46,7 +46,11 @@ static class BruiserTemplate
             fix.rigidbodyParts = bodies;
             fix.forceAdjustment = RidingPull;
         });
-        root.Add<FlamableActor>(fire => (fire.actor, fire.flamables) = (actor, Kindling(root, "head", "chest", "hips", "leftHand", "rightHand")));
+        root.Add<FlamableActor>(fire =>
+        {
+            fire.actor = actor;
+            fire.flamables = MakeFlamable(root, "head", "chest", "hips", "leftHand", "rightHand");
+        });
         // Hands have a fixed joint, too, but a bruiser hangs from them, so they are not simply carried along.
         RagdollSync.AddTo(root, carried: static body =>
             body.GameObject.Name.Contains("ball") || (body.Get<Joint>() is FixedJoint && !body.GameObject.Name.Contains("Hand")));
@@ -63,11 +67,11 @@ static class BruiserTemplate
         return root;
     }
 
-    static Flamable[] Kindling(GameObject root, params string[] parts) =>
+    static Flamable[] MakeFlamable(GameObject root, params string[] parts) =>
         Array.ConvertAll(parts, part => root.Transform.FindDeep($"actor_{part}_collider")!.GameObject.Add<Flamable>());
 
     /// <summary>Lets a part collide, hurt, grab and be grabbed.</summary>
-    static void AddSenses(GameObject part, Actor actor)
+    static void AddCollisionHandling(GameObject part, Actor actor)
     {
         var name = part.Name;
         var isHand = name.Contains("Hand");
@@ -87,13 +91,13 @@ static class BruiserTemplate
         if (isHand || name.Contains("Leg_") || name.Contains("head")) part.Tag = ElevatorBreak.HarmfulBody;
         if (isHand) part.Add<GrabCollisionHandler>();
         if (walks) part.Add<GroundCollisionHandler>();
-        if (!isBall) AddRecord(part);
+        if (!isBall) AddInteraction(part);
     }
 
     /// <summary>
     /// Gives a part buoyancy. All bodies need it, or the others drag them down. Only the hips splash, and only the head leaves rings.
     /// </summary>
-    static void AddFloat(GameObject part) => part.Add<SimpleBuoyancy>(buoyancy =>
+    static void AddBuoyancy(GameObject part) => part.Add<SimpleBuoyancy>(buoyancy =>
     {
         var isHead = part.Name.Contains("head");
         buoyancy.lift = 1.3f;
@@ -102,7 +106,7 @@ static class BruiserTemplate
         buoyancy.marks = isHead ? SimpleBuoyancy.Marks.Rings : part.Name.Contains("hips") ? SimpleBuoyancy.Marks.Splash : default;
     });
 
-    static void AddRecord(GameObject part) => part.Add<InteractableObject>(record =>
+    static void AddInteraction(GameObject part) => part.Add<InteractableObject>(record =>
     {
         record.interactableObjectData.partOfRagdoll = true;
         record.interactableObjectData.triggerBudBud = part.Name.Contains("Hand");

@@ -12,8 +12,8 @@ namespace KZ.Content;
 /// <list type="bullet">
 /// <item>Limp bodies, and idle arms of those who stand, are moved by this class alone.</item>
 /// <item>Punches and grabs belong to the recipes alone, and so do falling, climbing, swimming, sitting and driving.</item>
-/// <item>In a run and in a cheer the recipe is the stronger, and this only spreads the arms. In a jump this is the stronger, and also in
-/// the run of a staggered bruiser: the recipes weaken with <see cref="Actor.applyedForce"/>, and these springs don't.</item>
+/// <item>In a run, a cheer and a dive the recipe is the stronger, and this only spreads the arms. In a plain jump this is the stronger, and
+/// also in the run of a staggered bruiser: the recipes weaken with <see cref="Actor.applyedForce"/>, and these springs don't.</item>
 /// </list>
 /// </remarks>
 sealed class Stuffing : Component
@@ -22,13 +22,13 @@ sealed class Stuffing : Component
     const float Spine = 220, Neck = 110, Leg = 160, Shoulder = 45, Elbow = 27, Damping = 0.03f;
 
     /// <summary>The springs that hold an arm out, and the one that tips a body over when it goes limp.</summary>
-    const float RestingArm = 110, CheeringArm = 300, Keel = 120;
+    const float RestingArm = 110, CheeringArm = 300, TipOver = 120;
 
     /// <summary>A body whose front points further down than this lies on its belly; the spring then turns its head aside.</summary>
-    const float FaceDown = -0.7f, Cheek = 60;
+    const float FaceDown = -0.7f, HeadTurn = 60;
 
     /// <summary>The seconds in which a limp body tips over.</summary>
-    const float KeelTime = 0.8f;
+    const float TipOverTime = 0.8f;
 
     /// <summary>The seconds after which a corpse is left to itself.</summary>
     const float CorpseTime = 4;
@@ -49,15 +49,15 @@ sealed class Stuffing : Component
             return;
         }
         var driver = actor.controlHandeler;
-        HoldOut(Side.Left, -Body.Chest.Right, driver.leftArmOverride, driver.leftGrab || driver.leftPunch);
+        SpreadArm(Side.Left, -Body.Chest.Right, driver.leftArmOverride, driver.leftGrab || driver.leftPunch);
         if (Objetos.KZEscudoCapitan.Lleva(actor, out var shield) && shield.UsaBrazo) return;
-        HoldOut(Side.Right, Body.Chest.Right, driver.rightArmOverride, driver.rightGrab || driver.rightPunch);
+        SpreadArm(Side.Right, Body.Chest.Right, driver.rightArmOverride, driver.rightGrab || driver.rightPunch);
     }
 
     /// <summary>Spreads an arm, unless it punches or grabs.</summary>
     /// <param name="acts">An action drives the arm.</param>
     /// <param name="fights">That action is a punch or a grab, and not a cheer.</param>
-    void HoldOut(Side side, Vector3 outward, bool acts, bool fights)
+    void SpreadArm(Side side, Vector3 outward, bool acts, bool fights)
     {
         var (arm, forearm, _) = Body.Arm(side);
         var chest = Body.Chest;
@@ -84,11 +84,12 @@ sealed class Stuffing : Component
         if (Body.Chest.Forward.Y < FaceDown) LayCheekDown();
         Spread(Side.Left, -1);
         Spread(Side.Right, 1);
-        if (limpFor > KeelTime) return;
+        if (limpFor > TipOverTime) return;
 
         // Onto the back, where the face can be seen, unless the body already falls on its front.
         var front = Body.Chest.Forward.Y > -0.8f ? Vector3.UnitY : -Vector3.UnitY;
-        foreach (var part in (ReadOnlySpan<BodyPart>)[Body.Hips, Body.Waist, Body.Chest, Body.Head]) Turn(part, part.Forward, front, Keel);
+        foreach (var part in (ReadOnlySpan<BodyPart>)[Body.Hips, Body.Waist, Body.Chest, Body.Head])
+            Turn(part, part.Forward, front, TipOver);
     }
 
     /// <summary>Turns the head aside on a body that lies on its belly. The muzzle has no collider, and would sink into the floor.</summary>
@@ -96,7 +97,7 @@ sealed class Stuffing : Component
     {
         var (head, chest) = (Body.Head, Body.Chest);
         var aside = chest.Right * (Vector3.Dot(head.Forward, chest.Right) < 0 ? -1 : 1);
-        var torque = Vector3.Cross(head.Forward, aside) * Cheek;
+        var torque = Vector3.Cross(head.Forward, aside) * HeadTurn;
         head.PartRigidbody!.Twist(torque);
         chest.PartRigidbody!.Twist(-torque);
     }

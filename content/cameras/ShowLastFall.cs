@@ -22,13 +22,13 @@ sealed class ShowLastFall : Component
     // Runs late in the frame, after the bruisers' own camera targets have moved.
     protected override void OnLateFrame()
     {
-        if (FindStanding().Live() is { } standing) last = standing;
+        if (FindLiving().Live() is { } standing) last = standing;
         else if (decided && last != null && Get<CMTargetObject>() is { TrackedObject: { } tracked } target) Show(last, target, tracked);
     }
 
     void OnRoundDecided() => decided = true;
 
-    static Actor? FindStanding()
+    static Actor? FindLiving()
     {
         var framesAll = CMTargetGroupHandler.HasInstance && CMTargetGroupHandler.Instance!.TrackAI;
         foreach (var actor in Actor.CachedActors)

@@ -7,8 +7,8 @@ using Voriz;
 using Wire;
 
 /// <summary>
-/// Chooses in each frame what a gameplay camera frames, and from where. While a player of this machine lives that is the player's crew, and
-/// then a survivor. In a game on one machine the group of the first crew holds everybody.
+/// Chooses in each frame what a gameplay camera frames, and from where. It frames the crew of this machine's players while one of them
+/// lives, and a survivor after that. In a game on one machine the group of the first crew holds everybody.
 /// </summary>
 [Needs(typeof(VirtualCamera), typeof(KerfuffleZooGroupComposer))]
 public sealed partial class CMVcamTargeter : Component

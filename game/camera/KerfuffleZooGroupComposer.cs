@@ -81,8 +81,8 @@ public class KerfuffleZooGroupComposer : Composer
         if (!state.Lens.Orthographic && m_AdjustmentMode != AdjustmentMode.ZoomOnly)
         {
             var way = WantedDistance = height / (2 * MathF.Tan(state.Lens.FieldOfView * MathF.PI / 360)) + m_LastBounds.Extents.Z;
-            way = Held(way, distance - m_MaxDollyIn, distance + m_MaxDollyOut);
-            way = Held(way, m_MinimumDistance, m_MaximumDistance);
+            way = Clamp(way, distance - m_MaxDollyIn, distance + m_MaxDollyOut);
+            way = Clamp(way, m_MinimumDistance, m_MaximumDistance);
             state.Correction += middle - forward * way - state.RawPosition;
         }
         if (state.Lens.Orthographic || m_AdjustmentMode != AdjustmentMode.DollyOnly)
@@ -91,8 +91,8 @@ public class KerfuffleZooGroupComposer : Composer
             var angle = near > 0.0001f ? 2 * MathF.Atan(height / (2 * near)) * Maths.ToDegrees : 179;
             state.Lens = state.Lens with
             {
-                FieldOfView = Held(angle, m_MinimumFOV, m_MaximumFOV),
-                OrthographicSize = Held(height / 2, m_MinimumOrthoSize, m_MaximumOrthoSize),
+                FieldOfView = Clamp(angle, m_MinimumFOV, m_MaximumFOV),
+                OrthographicSize = Clamp(height / 2, m_MinimumOrthoSize, m_MaximumOrthoSize),
             };
         }
         Compose(ref state, delta);
@@ -113,5 +113,5 @@ public class KerfuffleZooGroupComposer : Composer
     }
 
     // Clamps a value. The lower bound wins where the bounds are the wrong way round, which Math.Clamp would refuse.
-    static float Held(float value, float lower, float upper) => value < lower ? lower : value > upper ? upper : value;
+    static float Clamp(float value, float lower, float upper) => value < lower ? lower : value > upper ? upper : value;
 }

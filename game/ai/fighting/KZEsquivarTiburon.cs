@@ -51,7 +51,7 @@ public sealed class KZEsquivarTiburon(Actor actor, ControlHandeler_Computer cont
         _control.run = true;
     }
 
-    internal static void Olvidar(SharkActor shark) => _tiburones?.Remove(shark);
+    internal static void Forget(SharkActor shark) => _tiburones?.Remove(shark);
 
     internal static void ReiniciarEstaticos()
     {

@@ -6,7 +6,7 @@ partial class KZIATrepar
     /// <summary>The greatest difference in height between the ends of a level link.</summary>
     public const float LevelRise = 0.5f;
 
-    [KeptOnReset("a scratch buffer")] static readonly RayHit[] Feeler = new RayHit[1];
+    [KeptOnReset("a scratch buffer")] static readonly RayHit[] GroundHits = new RayHit[1];
 
     /// <summary>The kind of the current link, and whether the bruiser has already leapt.</summary>
     bool isLevel, isLeap, hasLeapt;
@@ -21,9 +21,9 @@ partial class KZIATrepar
         foreach (var share in (ReadOnlySpan<float>)[0.3f, 0.5f, 0.7f])
         {
             var above = Vector3.Lerp(start, end, share) + Vector3.UnitY;
-            var isGround = Physics.SphereCast(above, 0.2f, -Vector3.UnitY, Feeler, 1.4f, WorldLayers) > 0;
+            var isGround = Physics.SphereCast(above, 0.2f, -Vector3.UnitY, GroundHits, 1.4f, WorldLayers) > 0;
             // The collider in this static buffer would keep its stage in memory.
-            Feeler[0] = default;
+            GroundHits[0] = default;
             if (!isGround) return true;
         }
         return false;

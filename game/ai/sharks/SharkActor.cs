@@ -105,7 +105,7 @@ public sealed partial class SharkActor : Component
         DrawAttackTime();
     }
 
-    protected override void OnDestroyed() => KZEsquivarTiburon.Olvidar(this);
+    protected override void OnDestroyed() => KZEsquivarTiburon.Forget(this);
 
     protected override void OnStep()
     {

@@ -31,7 +31,7 @@ public sealed partial class KZEditorCamara : Component
 
     bool _vistaPrevia, _verZona = true, _espanol = true;
 
-    public bool Abierto => _panel != null;
+    public bool IsOpen => _panel != null;
 
     Interior? InteriorSeleccionado => _seleccion > 0 ? _sistema.Interiores[_seleccion - 1] : null;
     string NombreSeleccion => InteriorSeleccionado?.nombre ?? "Normal";
@@ -50,7 +50,7 @@ public sealed partial class KZEditorCamara : Component
 
     public void Abrir()
     {
-        if (Abierto) return;
+        if (IsOpen) return;
         _botonAbrir.GameObject.SetActive(false);
         _seleccion = _sistema.Interiores.ToList().IndexOf(_sistema.Activo!) + 1;
         _vistaPrevia = false;
@@ -97,10 +97,10 @@ public sealed partial class KZEditorCamara : Component
         _grupo.Interactive = shown;
         if (shown && InputDevices.Keyboard is { } keyboard && keyboard[Key.F8].Pressed)
         {
-            if (Abierto) Cerrar();
+            if (IsOpen) Cerrar();
             else Abrir();
         }
-        if (Abierto) ShowStatus();
+        if (IsOpen) ShowStatus();
     }
 
     /// <summary>The next index in a list, which wraps around at both ends.</summary>

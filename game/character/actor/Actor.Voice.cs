@@ -15,7 +15,7 @@ partial class Actor
     /// <summary>Whether the bruiser gets a random voice when it is created.</summary>
     public bool RandomVoice = true;
 
-    /// <summary>Whether the bruiser has greeted the one that it holds. It greets again only after letting go.</summary>
+    /// <summary>Whether the bruiser has greeted the one that it holds. Cleared when it lets go or moves.</summary>
     public bool hasTriggeredBudBud;
 
     /// <summary>The voice. A number without a voice, which may come over the network, becomes a random one.</summary>

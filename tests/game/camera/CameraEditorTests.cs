@@ -104,7 +104,7 @@ public sealed class CameraEditorTests : InteriorTest
         Seconds(1);
         hands.Type(Key.F8);
         hands.Click(InRow("Zoom", 3));
-        Assert.Equal((true, 0, 1), (Editor.Abierto, Editor.Get<ControlGroup>()!.Opacity, Settings.zoom));
+        Assert.Equal((true, 0, 1), (Editor.IsOpen, Editor.Get<ControlGroup>()!.Opacity, Settings.zoom));
     }
 
     [Theory]

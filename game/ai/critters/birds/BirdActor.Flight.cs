@@ -5,7 +5,7 @@ namespace KZ.Game.Critters;
 // The movement of the gull. All forces here are changes of velocity in a step.
 partial class BirdActor
 {
-    const float Stability = 0.1f, Briskly = 10, FlapTwist = 100, FlickTwist = 600;
+    const float Stability = 0.1f, FastAlignment = 10, FlapTwist = 100, FlickTwist = 600;
 
     /// <summary>
     /// The forces for calm flight, for attacking a bruiser, for attacking or carrying a toy, for carrying a bruiser, and for lifting any
@@ -97,8 +97,8 @@ partial class BirdActor
     internal void Fly()
     {
         FlapWings();
-        if (body != null) AlignBodyForwardVector(body.Velocity, Stability, Briskly);
-        AlignBodyUpVector(Vector3.UnitY, Stability, Briskly);
+        if (body != null) AlignBodyForwardVector(body.Velocity, Stability, FastAlignment);
+        AlignBodyUpVector(Vector3.UnitY, Stability, FastAlignment);
     }
 
     internal void FoldWings(float torque = FlapTwist)

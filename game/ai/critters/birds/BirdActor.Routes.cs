@@ -58,7 +58,7 @@ partial class BirdActor
         critterTarget = record.gameObject;
         targetActor = null;
         targetPart = record.cachedRigidbody;
-        GoFor(critterTarget != null ? BirdStateID.AttackEnvironment : BirdStateID.Idle);
+        StartAttack(critterTarget != null ? BirdStateID.AttackEnvironment : BirdStateID.Idle);
     }
 
     public void SetTarget(Actor? bruiser)
@@ -67,7 +67,7 @@ partial class BirdActor
         (critterTarget, targetActor) = (bruiser.GameObject, bruiser);
         if (WaistOf(bruiser) is not { } waist) return;
         targetPart = waist.PartRigidbody;
-        GoFor(BirdStateID.AttackActor);
+        StartAttack(BirdStateID.AttackActor);
     }
 
     public void StopAttackingTarget()
@@ -117,7 +117,7 @@ partial class BirdActor
         _BirdManager != null && _BirdManager.FindTarget(body, _BirdManager.BirdCollectiveSearchDistance, actors,
             out var found) ? found : null;
 
-    void GoFor(BirdStateID state)
+    void StartAttack(BirdStateID state)
     {
         Change(state);
         if (_BirdManager != null) _BirdManager.RegisterCritterTarget(critterTarget);

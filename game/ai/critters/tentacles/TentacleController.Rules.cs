@@ -6,7 +6,7 @@ partial class TentacleController
     /// <summary>The common rule of both attacks.</summary>
     public void AttackingTarget()
     {
-        if (hasObject) DecideFate();
+        if (hasObject) DragOrFlail();
         if (hasObject) return;
         if (stateTimer == 0) SetState(State.Idle, idleTime);
         if (targetedTarget == null) Flail();
@@ -26,7 +26,7 @@ partial class TentacleController
     {
         (hasObject, stateTimer) = (false, Math.Max(stateTimer - Clock.Delta, 0));
         releaseTimer -= Clock.Delta;
-        if (!FeelGrips()) return;
+        if (!UpdateCatch()) return;
         switch (state)
         {
             case State.Idle: Idling(); break;
@@ -45,7 +45,7 @@ partial class TentacleController
     }
 
     /// <summary>Updates the catch from the segments' grips. False when a segment is missing, or a grip is empty.</summary>
-    bool FeelGrips()
+    bool UpdateCatch()
     {
         foreach (var segment in segments)
         {
@@ -67,7 +67,7 @@ partial class TentacleController
             else if (Dice.Shared.Range(0, 100f) >= IdleToFlail) SetState(State.AttackingEnviroment, attackTime);
             else SetState(State.Flailing, flailTime);
         }
-        if (hasObject) DecideFate();
+        if (hasObject) DragOrFlail();
     }
 
     void Flailing()
@@ -77,7 +77,7 @@ partial class TentacleController
         if (stateTimer == 0) SetState(State.Idle, idleTime);
     }
 
-    void DecideFate()
+    void DragOrFlail()
     {
         if (!WantsToDrag())
         {

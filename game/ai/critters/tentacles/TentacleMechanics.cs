@@ -86,7 +86,7 @@ public sealed class TentacleMechanics : Component
         if (DebugPositions && Physics.Drawn) DrawPositions();
         if (!NetworkServer.active || !gameStarted || tentacles is null) return;
         stageTimer += Clock.Delta;
-        var entered = LetIn(tentacles);
+        var entered = RaiseDueTentacles(tentacles);
         var chance = startingTargetedAttackChance + Math.Clamp((float)Clock.SinceSceneLoaded / adjustedRountTime * 100, 0, 100);
         foreach (var tentacle in tentacles)
         {
@@ -106,7 +106,7 @@ public sealed class TentacleMechanics : Component
     /// <summary>
     /// Lets the tentacles appear whose time has come, and returns whether there were any. Each rises at its next change of state.
     /// </summary>
-    bool LetIn(TentacleController?[] all)
+    bool RaiseDueTentacles(TentacleController?[] all)
     {
         var any = false;
         for (var i = 0; i < Math.Min(all.Length, tentacleTimes.Length); i++)

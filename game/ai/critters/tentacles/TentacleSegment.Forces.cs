@@ -31,7 +31,7 @@ partial class TentacleSegment
         Wiggle();
         if (state != lastState) (lastState, currentForce) = (state, 0);
         Travel(body, rootMovement);
-        if (place.Y >= rootTargetPos.Y) Behave(body, controller, place);
+        if (place.Y >= rootTargetPos.Y) ApplyStateForces(body, controller, place);
         if (Vector3.Distance(place, controller.flailTarget) < Arrived) controller.FindNewFlailTarget();
         if (controller.InDebug && controller.DebugForces) DrawVelocity(body);
     }
@@ -39,7 +39,7 @@ partial class TentacleSegment
     /// <summary>Bends the segment in a direction, for one step.</summary>
     public void Shrug(Vector3 way)
     {
-        if (thisRigidbody != null && controller != null) Couple(thisRigidbody, Transform.Up, way * WorkUpTo(controller.shrugForce));
+        if (thisRigidbody != null && controller != null) Couple(thisRigidbody, Transform.Up, way * BuildUpForce(controller.shrugForce));
     }
 
     /// <summary>
@@ -69,12 +69,12 @@ partial class TentacleSegment
         else if (rootSegment) body.MoveTo(body.Position + way);
     }
 
-    void Behave(Body body, TentacleController mind, Vector3 place)
+    void ApplyStateForces(Body body, TentacleController mind, Vector3 place)
     {
         switch (state)
         {
             case State.Idle:
-                Couple(body, Transform.Up, direction * WorkUpTo(mind.idleForce));
+                Couple(body, Transform.Up, direction * BuildUpForce(mind.idleForce));
                 break;
             case State.AttackingTarget when mind.targetedTarget != null:
                 PushTowards(body, mind.targetedTarget.Position - place, mind.attackForce, new(1, 0, 0));
@@ -86,7 +86,8 @@ partial class TentacleSegment
                 PushTowards(body, mind.flailTarget - place, mind.attackForce, new(0, 1, 0));
                 break;
             case State.Retreting:
-                var pull = (mind.targetedTarget != null ? mind.targetedTarget.Position - body.Position : default) * WorkUpTo(mind.retreteForce);
+                var way = mind.targetedTarget != null ? mind.targetedTarget.Position - body.Position : default;
+                var pull = way * BuildUpForce(mind.retreteForce);
                 Couple(body, Transform.Forward, pull);
                 body.Push(pull + Vector3.UnitY * (mind.attackForce - currentForce));
                 break;
@@ -96,11 +97,11 @@ partial class TentacleSegment
     /// <summary>Pushes the segment towards its target. It rears up first, and leans over as its force builds up.</summary>
     void PushTowards(Body body, Vector3 way, float force, Colour line)
     {
-        var pull = way * WorkUpTo(force);
+        var pull = way * BuildUpForce(force);
         body.Push(pull + Vector3.UnitY * (force - currentForce));
         Couple(body, Transform.Forward, pull * 0.5f);
         if (showDebugLines) DebugDraw.Ray(body.Position, way, line, Clock.Step);
     }
 
-    float WorkUpTo(float force) => currentForce = Maths.SmoothDamp(currentForce, force, ref currentVelocity, smoothTime, Clock.Step);
+    float BuildUpForce(float force) => currentForce = Maths.SmoothDamp(currentForce, force, ref currentVelocity, smoothTime, Clock.Step);
 }

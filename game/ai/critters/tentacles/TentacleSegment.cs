@@ -5,7 +5,7 @@ using State = TentacleControllerState;
 /// <summary>A segment of a tentacle. On the server it applies the forces of its state, and grabs what enters its trigger.</summary>
 public sealed partial class TentacleSegment : Component
 {
-    const float SlowestInsult = 3, FlingFactor = 40, FastestFling = 35, HeardWithin = 10, HeardUpTo = 50;
+    const float LeastProvokingSpeed = 3, FlingFactor = 40, FastestFling = 35, HeardWithin = 10, HeardUpTo = 50;
 
     public TentacleController? controller;
     public bool rootSegment, tipSegment, showDebugLines;
@@ -99,7 +99,7 @@ public sealed partial class TentacleSegment : Component
     protected override void OnContactBegan(Contact contact)
     {
         if (NetworkServer.active && controller != null && contact.OtherBody.Live() is { } other && other.GameObject.Layer == actorLayer
-            && contact.RelativeVelocity.Length() > SlowestInsult)
+            && contact.RelativeVelocity.Length() > LeastProvokingSpeed)
             controller.AttackNewTarget(other);
     }
 
