@@ -181,6 +181,18 @@ public sealed class LayerTests : EngineTest
     }
 
     [Fact]
+    public void A_client_call_is_neither_sent_without_a_server_nor_run_without_a_client()
+    {
+        var relay = new GameObject("Relay").Add<BulbBreakManager>();
+        relay.CallRpcBreak(0);
+        // An empty message: running the call would read past its end.
+        relay.InvokeRPC(unchecked((int)0x9F533972), new NetworkReader([]));
+        Assert.Collection(Complaints,
+            static line => Assert.Contains("RPC Function RpcBreak called on client.", line),
+            static line => Assert.Contains("RPC RpcBreak called on server.", line));
+    }
+
+    [Fact]
     public void A_client_logs_how_its_servers_scripts_and_scene_differ_from_its_own()
     {
         Scenes.Register("Dam", static () => Crates(1));

@@ -115,7 +115,7 @@ public class JointBreakSyncTrigger : BaseSyncTrigger, IAutoJointV2PrecopyEvent
         if (SyncTarget == null) SyncTarget = Get<TransformSync>();
         if (_joint == null) return;
         (_jointBreakValue, _jointTorqueBreakValue) = JointLimits.Guard(_joint);
-        // Enabled during a round, it can't wait for the start.
+        // A trigger that is enabled during a round has no start to wait for.
         if (NetworkServer.active && JointsActive) SetJointBreakValues();
     }
 

@@ -45,7 +45,7 @@ public static class KZSincronizarJuntasLan
     /// <summary>The seconds before each resend of a forced router.</summary>
     static ReadOnlySpan<double> EsperaRepeticion => [1.5, 3, 6, 12];
 
-    /// <summary>Does the work of a frame.</summary>
+    /// <summary>Does a frame's resends, and every half second looks for pieces to sync.</summary>
     public static void Revisar(List<BaseSyncRouter> routers)
     {
         if (!Activo || !NetworkServer.active) return;

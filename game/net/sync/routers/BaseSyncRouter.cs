@@ -17,7 +17,7 @@ public abstract class BaseSyncRouter : NetworkBehaviour
     /// <summary>Whether the sync comes later, from the object's <see cref="LazySyncModel"/>.</summary>
     public bool Lazy;
 
-    /// <summary>The object whose sync this router drives; null for its own.</summary>
+    /// <summary>The object whose sync is paired with this router; null for the router's own object.</summary>
     public GameObject? TargetChild;
 
     /// <summary>The threshold for a change of a quantity to be sent.</summary>
