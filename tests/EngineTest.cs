@@ -91,7 +91,7 @@ public abstract class EngineTest : IDisposable
         Dice.StartRun(Seed);
         Languages.TextMissing += static key =>
         {
-            if (KZ.Core.MissingTexts.IsFault(key)) Log.Error($"There is no text for {key}.");
+            if (KZ.Core.MissingTexts.IsMissing(key)) Log.Error($"There is no text for {key}.");
         };
         Log.Written += line =>
         {

@@ -22,7 +22,7 @@ static class BootContent
         GlobalObject.Hang("Graphics", static node => node.Add<GraphicsManager>()._resources = new ResourceCache(GlobalObject.Shared));
         GlobalObject.Hang("Global Manager", Manager);
         GlobalObject.Hang("Save icon", SaveIcon.Build);
-        BuiltIn.Register(KZAvisoLegal.RutaLogo, static () => Artwork.Read(Artwork.Face));
+        BuiltIn.Register(KZAvisoLegal.LogoPath, static () => Artwork.Read(Artwork.Face));
         LoadingScreen.Register();
     }
 

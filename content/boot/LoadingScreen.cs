@@ -48,7 +48,7 @@ static class LoadingScreen
             .. KZPantallaCargaClasica.Consejos.SelectMany(static tip => tip.pictos)
                 .Select(static name => new KZPantallaCargaDatos.Pictograma(name, Later(Artwork.Pictogram(name)))),
         ],
-        Controles = Later(Controls),
+        Controls = Later(Controls),
         vineta = FlatShapes.Paint("Vignette", 64, 64, Shade),
         fuente = Fonts.Default,
         tinte = new Colour(0.8f, 0.78f, 0.88f),

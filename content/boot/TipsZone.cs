@@ -18,7 +18,7 @@ sealed class TipsZone : Component
         if (Transform.Find(KZPantallaCargaClasica.NombreCapa) is not { } panel) return;
         var (zone, screen) = (Area!, ((RectArea)Transform.Parent!).Size);
         zone.SizeDelta = screen - new Vector2(2 * Margin, Below + Margin);
-        if (panel.Find(KZPantallaCargaClasica.NombreControles) != null)
+        if (panel.Find(KZPantallaCargaClasica.ControlsName) != null)
         {
             (zone.LocalScale, zone.AnchoredPosition) = (Vector3.One, new Vector2(0, (Below - Margin) / 2));
             return;

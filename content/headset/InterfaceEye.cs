@@ -28,7 +28,7 @@ sealed class InterfaceEye : Component
 
     protected override void OnLateFrame()
     {
-        var eye = ViewController.Eye;
+        var eye = ViewController.PlayersCamera;
         // Behind a loading screen or an alert the eye must see nothing else, so the panels are off.
         own.Enabled = eye != null && (eye.Mask & 1) != 0;
         if (eye == null) return;

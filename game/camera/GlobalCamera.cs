@@ -29,7 +29,7 @@ public sealed class GlobalCamera : Component
     /// <summary>The camera of the global object, or null.</summary>
     public static GlobalCamera? Current => Global.HasInstance ? Global.Instance.GlobalCam : null;
 
-    public Camera? CameraRef => ViewController.Eye;
+    public Camera? CameraRef => ViewController.PlayersCamera;
     public CMOffsets? CameraScriptRef { get; private set; }
 
     /// <summary>Makes all bruisers look at the camera while it is enabled.</summary>

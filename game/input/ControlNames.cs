@@ -7,7 +7,7 @@ public static class ControlNames
 {
     /// <summary>Controls that have a word. Its text key is "CONTROL_" and the control's name in upper case.</summary>
     [KeptOnReset("a table")]
-    internal static readonly string[] Spoken =
+    internal static readonly string[] Translated =
     [
         "leftStick", "rightStick", "dpad", "space", "leftShift", "rightShift", "leftCtrl", "rightCtrl", "leftAlt", "rightAlt",
         "leftButton", "rightButton", "middleButton", "backButton", "forwardButton",
@@ -20,7 +20,7 @@ public static class ControlNames
 
     public static string Of(InputControl control)
     {
-        var own = Spoken.Contains(control.Name) ? Languages.Text("CONTROL_" + control.Name.ToUpperInvariant()) : control.DisplayName;
+        var own = Translated.Contains(control.Name) ? Languages.Text("CONTROL_" + control.Name.ToUpperInvariant()) : control.DisplayName;
         return control.Parent is { } whole ? $"{Of(whole)} {own}" : own;
     }
 }

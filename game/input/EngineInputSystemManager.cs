@@ -111,7 +111,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
     }
 
     /// <summary>The user who steers the bruiser of a controller number: the one with that number, unless another has taken over.</summary>
-    public bool TryGetSteeringUser(int controller, out InputUser user) => TryGetUser(m_TakeOvers.GetValueOrDefault(controller, controller), out user);
+    public bool TryGetControllingUser(int controller, out InputUser user) => TryGetUser(m_TakeOvers.GetValueOrDefault(controller, controller), out user);
 
     /// <summary>Lets another user steer the bruiser of a controller number. It holds for the bruisers of later rounds too.</summary>
     public void TakeOver(int controller, int userIndex) => m_TakeOvers[controller] = userIndex;

@@ -13,7 +13,7 @@ namespace KZ.NetworkedInput;
 public sealed class InputDriver : Component
 {
     /// <summary>Seconds after a pause in which jump does nothing: the press that ends the pause must not make the bruiser jump.</summary>
-    const float PauseEcho = 0.5f;
+    const float JumpLockAfterPause = 0.5f;
 
     /// <summary>While set, the driver leaves the movement axes alone, so that a scene can write them.</summary>
     public bool OverrideControl;
@@ -32,7 +32,7 @@ public sealed class InputDriver : Component
     KerfuffleZooInputControls? Controls =>
         _Actor != null && _Actor.InputPlayer.Valid ? _Actor.InputPlayer.Actions as KerfuffleZooInputControls : null;
 
-    bool Drives => _Actor != null && _Actor.ControlledBy == Actor.ControlledTypes.Human && _Actor.InputPlayer.Valid;
+    bool IsDriving => _Actor != null && _Actor.ControlledBy == Actor.ControlledTypes.Human && _Actor.InputPlayer.Valid;
 
     /// <summary>A pause or a dialog has the player's input, not the stage.</summary>
     internal static bool PlayerIsAway => PauseManager.IsPaused || UIDirector.Current.Live() is { ShowingModal: true };
@@ -45,7 +45,7 @@ public sealed class InputDriver : Component
     {
         _Actor = controllingActor;
         DrivenState = controllingActor.inputHandler;
-        if (Drives && (_mapaSuscrito is null || m_ControllerId != _Actor.playerControllerId))
+        if (IsDriving && (_mapaSuscrito is null || m_ControllerId != _Actor.playerControllerId))
         {
             SoltarMapa();
             _mapaSuscrito = Controls?.Player.Get();
@@ -66,7 +66,7 @@ public sealed class InputDriver : Component
     /// <summary>Sends the state of every control again, as is needed once inputs are unlocked.</summary>
     public void RescanInput()
     {
-        if (!Drives || Controls is not { } controls || DrivenState == null) return;
+        if (!IsDriving || Controls is not { } controls || DrivenState == null) return;
         held.Clear();
         // Values that were sent while the inputs were locked have been lost.
         _runEnviado = _treparEnviado = false;
@@ -81,7 +81,7 @@ public sealed class InputDriver : Component
         if (DrivenState == null) return;
         DrivenState.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, 0);
         DrivenState.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, 0);
-        EnviarCorrer(false);
+        SendRun(false);
         EnviarTrepar(false);
     }
 
@@ -95,7 +95,7 @@ public sealed class InputDriver : Component
     public bool IsVibrationAllowed() => _Actor != null && !_Actor.IsLimp;
 
     /// <summary>The direction in which the player's camera looks, with its pitch.</summary>
-    public Vector3 GetForward() => ViewController.Eye.Live() is { } camera ? camera.Transform.Forward : Vector3.UnitZ;
+    public Vector3 GetForward() => ViewController.PlayersCamera.Live() is { } camera ? camera.Transform.Forward : Vector3.UnitZ;
 
     public void StopVibration()
     {
@@ -110,7 +110,7 @@ public sealed class InputDriver : Component
         if (pressed && (PlayerIsAway || ClicksOnCameraEditor)) return;
         if (context.Action == controls.Player.Jump)
         {
-            if (Clock.RealNow - unPauseTime <= PauseEcho) return;
+            if (Clock.RealNow - unPauseTime <= JumpLockAfterPause) return;
             if (context.Interaction == Interaction.Press)
             {
                 DrivenState.SetDigitalInput(InputState.INPUT_JUMP, pressed);
@@ -138,9 +138,9 @@ public sealed class InputDriver : Component
 
     protected override void OnFrame()
     {
-        if (!Drives || DrivenState == null || OverrideControl || PlayerIsAway)
+        if (!IsDriving || DrivenState == null || OverrideControl || PlayerIsAway)
         {
-            EnviarCorrer(false);
+            SendRun(false);
             EnviarTrepar(false);
             return;
         }
@@ -159,7 +159,7 @@ public sealed class InputDriver : Component
         DrivenState.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, move.X);
         DrivenState.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, move.Z);
 
-        EnviarCorrer(MobileTouchControls.IsRunRequestedFor(_Actor!.InputPlayer));
+        SendRun(MobileTouchControls.IsRunRequestedFor(_Actor!.InputPlayer));
         EnviarTrepar(MobileTouchControls.IsClimbRequestedFor(_Actor.InputPlayer));
     }
 
@@ -180,7 +180,7 @@ public sealed class InputDriver : Component
 
     void OnPauseAltered()
     {
-        if (!PauseManager.IsPaused && Drives)
+        if (!PauseManager.IsPaused && IsDriving)
         {
             if (NetUtils.IsLocalGame)
             {
@@ -196,7 +196,7 @@ public sealed class InputDriver : Component
     }
 
     // Only changes are sent, since the touch controls are not alone in making the bruiser run.
-    void EnviarCorrer(bool valor) => Enviar(InputState.INPUT_RUN, valor, ref _runEnviado);
+    void SendRun(bool valor) => Enviar(InputState.INPUT_RUN, valor, ref _runEnviado);
 
     void EnviarTrepar(bool valor) => Enviar(InputState.INPUT_TREPAR, valor, ref _treparEnviado);
 
@@ -216,7 +216,7 @@ public sealed class InputDriver : Component
 
     IEnumerator<Wait> DelayPauseRescan()
     {
-        yield return Wait.RealSeconds(PauseEcho);
+        yield return Wait.RealSeconds(JumpLockAfterPause);
         PauseScanInput();
     }
 

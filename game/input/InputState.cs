@@ -24,7 +24,7 @@ public sealed class InputState : NetworkBehaviour
     const float MIN_MOVEMENT_DELTA = 0.001f;
 
     /// <summary>The smallest change of an axis that shows that a player is active.</summary>
-    const float LeastSignOfLife = 0.01f;
+    const float ActivityThreshold = 0.01f;
 
     internal const int AlterDigital = unchecked((int)0xdecf9541), AlterAnalogue = 0x4958a55b, Rescan = 0x6891f638, Vibration = 0x27ae0852;
 
@@ -116,7 +116,7 @@ public sealed class InputState : NetworkBehaviour
         value = Math.Clamp(value, -1, 1);
         if (NetworkServer.active)
         {
-            if (MathF.Abs(value - state) > LeastSignOfLife) TimeSinceLastInput = 0;
+            if (MathF.Abs(value - state) > ActivityThreshold) TimeSinceLastInput = 0;
             state = value;
         }
         else if (Owns && SignificantChange(state, value))

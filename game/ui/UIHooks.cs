@@ -27,6 +27,6 @@ static class UIHooks
             KZ.UI.CoinScreen.CoinScreenHandler.ResetStatics,
             UI.Options.VolumeOptions.ResetStatics,
         ],
-        BeforeFirstScene = [VRUtils.WearHeadset],
+        BeforeFirstScene = [VRUtils.InstallSimulatedHeadset],
     };
 }

@@ -23,7 +23,7 @@ public sealed partial class TextTableTests : EngineTest
         ("UI_CUP_", KZ.Content.Cups.Names),
         ("INPUT_ACTION_", KZ.Content.ControlsPages.Actions.SelectMany(static action =>
             action.Entry.CompositeParts.Prepend("").Select(part => action.Entry.StringKey + part))),
-        ("CONTROL_", KZ.Input.ControlNames.Spoken),
+        ("CONTROL_", KZ.Input.ControlNames.Translated),
         ("STAGE_", [KZ.UI.MenuHandlerMaps.Random]),
         ("MENU_", Enum.GetNames<KZ.Menu.InputMapActions>()),
         ("STAGE_", [.. KZ.Content.Stages.All.Select(static stage => stage.Key)]),
@@ -82,7 +82,7 @@ public sealed partial class TextTableTests : EngineTest
         var faults = new List<string>();
         foreach (var locale in Languages.Available.Where(static locale => locale.Code is not ("en" or "es")))
         {
-            var table = Languages.GetTable(KZ.Movil.KZIdioma.Frases, locale);
+            var table = Languages.GetTable(KZ.Movil.KZIdioma.PhraseTable, locale);
             foreach (var text in written.Except(table.Keys)) faults.Add($"{locale.Code} lacks \"{text}\"");
             foreach (var text in table.Keys)
                 if (TextFormat.Placeholders(table.Find(text)!) is not { } own || !own.SequenceEqual(TextFormat.Placeholders(text)!))
@@ -104,7 +104,7 @@ public sealed partial class TextTableTests : EngineTest
             var rooms = Array.IndexOf(KZ.Online.KZTextosRed.Locales, locale.Code) is >= 2 and var column
                 ? KZ.Online.KZTextosRed.Textos.Values.Select(row => row[column])
                 : [];
-            var tables = new[] { Table(locale), Languages.GetTable(KZ.Movil.KZIdioma.Frases, locale) };
+            var tables = new[] { Table(locale), Languages.GetTable(KZ.Movil.KZIdioma.PhraseTable, locale) };
             foreach (var text in tables.SelectMany(static table => table.Keys.Select(key => table.Find(key)!)).Concat(rooms))
                 if (text.Contains('’') || text.Contains("...") || locale.Code == "fr-FR" && LooseMark().IsMatch(text))
                     faults.Add($"{locale.Code}: {text}");

@@ -35,7 +35,7 @@ public sealed class MatchCanvas : Component
 
     protected override void OnLateFrame()
     {
-        if (canvas.Camera != ViewController.Eye) canvas.Camera = ViewController.Eye;
+        if (canvas.Camera != ViewController.PlayersCamera) canvas.Camera = ViewController.PlayersCamera;
         canvas.Enabled = overBlur || GlobalCamera.Current.Live() is not { BlurTarget: > 0 };
     }
 }

@@ -37,7 +37,7 @@ static class CupsPanel
         var card = area.GameObject.Add<PlaylistElementDataHolder>();
         card.CupTitle = Line(196, 96, 48);
         card.CupStageElements = [.. Enumerable.Range(0, StageLines).Select(line => Line(298 + line * 44, 44, HouseStyle.SmallTextSize))];
-        MenuKit.Equip(area.GameObject.Add<Button>(button => (button.Colours, button.Target) = (HouseStyle.ButtonColours, plate)));
+        MenuKit.AddSoundsAndNavigation(area.GameObject.Add<Button>(button => (button.Colours, button.Target) = (HouseStyle.ButtonColours, plate)));
         area.GameObject.Add<ControlLook>().Texts = [card.CupTitle, .. card.CupStageElements];
         return area.GameObject;
 

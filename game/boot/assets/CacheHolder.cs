@@ -65,13 +65,13 @@ public abstract class CacheHolder : IDataCache, ILoadedAsset
     {
         if (!held) return;
         held = false;
-        GiveBack();
+        ReleaseCache();
     }
 
     public void Unload() => Release();
 
     private protected abstract ICompleteTracker? Request(out object? data, Resources.OnLoaded onLoaded);
-    private protected abstract void GiveBack();
+    private protected abstract void ReleaseCache();
 
     void OnLoaded(AssetStatus status, AssetReference? item, object? data)
     {

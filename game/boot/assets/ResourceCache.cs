@@ -17,5 +17,5 @@ public sealed class ResourceCache : CacheHolder
     private protected override ICompleteTracker? Request(out object? data, Resources.OnLoaded onLoaded) =>
         Resources.LoadLoadedAsset(AssetsCache, Key, out data, onLoaded);
 
-    private protected override void GiveBack() => Resources.Release(AssetsCache);
+    private protected override void ReleaseCache() => Resources.Release(AssetsCache);
 }

@@ -31,7 +31,7 @@ public static class KZConfigLoader
             if (!Json.TryRead(text != null ? text.Text : null, out config, anyCase: true) && !quiet)
                 Log.Error($"There is no rotation \"{name}\".");
         }
-        if (config is not null && options.KeyExists(MaxPlayersOption)) config.MaxPlayers = MaxPlayersAskedFor;
+        if (config is not null && options.KeyExists(MaxPlayersOption)) config.MaxPlayers = RequestedMaxPlayers;
         return config;
     }
 
@@ -52,7 +52,7 @@ public static class KZConfigLoader
     public static string? CheckOptions()
     {
         var options = CommandLineParser.Instance;
-        if (options.KeyExists(MaxPlayersOption) && MaxPlayersAskedFor is < 1 or > 8) return $"{MaxPlayersOption} needs a number from 1 to 8.";
+        if (options.KeyExists(MaxPlayersOption) && RequestedMaxPlayers is < 1 or > 8) return $"{MaxPlayersOption} needs a number from 1 to 8.";
         if (!options.KeyExists(MapListOption)) return null;
 
         var file = options.GetValueForKey(MapListOption);
@@ -61,11 +61,11 @@ public static class KZConfigLoader
         var entries = config.GameConfigs ?? [];
         // Logged as errors, since a player's log shows nothing less.
         foreach (var entry in entries)
-            if (Complaint(entry) is { } complaint) Log.Error($"{MapListOption} \"{file}\": {complaint}.");
+            if (FindError(entry) is { } error) Log.Error($"{MapListOption} \"{file}\": {error}.");
         return entries.Exists(IsPlayable) ? null : $"{MapListOption} \"{file}\" cannot be used. Its \"GameConfigs\" name no stage of this game.";
     }
 
-    static string? Complaint(GameConfig? entry) => entry switch
+    static string? FindError(GameConfig? entry) => entry switch
     {
         _ when !SceneLoader.IsStage(entry?.Map) => $"there is no stage \"{entry?.Map}\"; its entry is left out",
         { Mode: null } => $"the entry of \"{entry.Map}\" has no mode and is left out",
@@ -74,7 +74,7 @@ public static class KZConfigLoader
         _ => null,
     };
 
-    static int MaxPlayersAskedFor =>
+    static int RequestedMaxPlayers =>
         int.TryParse(CommandLineParser.Instance.GetValueForKey(MaxPlayersOption), CultureInfo.InvariantCulture, out var count) ? count : 0;
 
     /// <summary>Whether an entry names a stage of this game and has a mode.</summary>

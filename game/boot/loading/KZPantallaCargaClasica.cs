@@ -8,7 +8,7 @@ namespace KZ.Core.Loading;
 /// <summary>Draws the loading screen's contents: the stage's picture under a vignette, and a tip or the picture of the controls.</summary>
 public static class KZPantallaCargaClasica
 {
-    public const string NombreCapa = "KZ Consejos", NombreVineta = "KZ Vineta", NombreControles = "Controles";
+    public const string NombreCapa = "KZ Consejos", NombreVineta = "KZ Vineta", ControlsName = "Controles";
 
     const string SceneExtension = ".scene";
 
@@ -38,7 +38,7 @@ public static class KZPantallaCargaClasica
     ];
 
     static int _ultimo = -1;
-    static Dice? _dados;
+    static Dice? dice;
 
     public static Colour Amarillo => KZAvisoLegal.Amarillo;
 
@@ -71,7 +71,7 @@ public static class KZPantallaCargaClasica
     {
         if (imagen.Transform.Find(NombreVineta) is { } found) return found.Get<Image>();
         if (!crear) return null;
-        var vignette = Cubrir<Image>(imagen.Transform, NombreVineta);
+        var vignette = AddStretched<Image>(imagen.Transform, NombreVineta);
         (vignette.Texture, vignette.TakesHits) = (Datos.Live()?.vineta, false);
         return vignette;
     }
@@ -80,7 +80,7 @@ public static class KZPantallaCargaClasica
     public static void MostrarVineta(Image? imagen, bool visible)
     {
         if (imagen == null || Vineta(imagen, crear: false).Live() is not { } vignette) return;
-        vignette.Enabled = visible && imagen.Enabled && Datos != null && Datos.EsFondo(imagen.Texture);
+        vignette.Enabled = visible && imagen.Enabled && Datos != null && Datos.IsBackground(imagen.Texture);
     }
 
     /// <summary>
@@ -89,10 +89,10 @@ public static class KZPantallaCargaClasica
     public static void Consejo(Transform? zona, string? nivel, string? modo, Component? titulo, Component? subtitulo)
     {
         if (zona == null || Datos == null || VRUtils.IsVR) return;
-        var count = Consejos.Length + (Controles != null ? 1 : 0);
-        _dados ??= Dice.Own("Tips");
-        var item = _dados.Range(0, count);
-        if (count > 1 && item == _ultimo) item = (item + 1 + _dados.Range(0, count - 1)) % count;
+        var count = Consejos.Length + (ControlsPicture != null ? 1 : 0);
+        dice ??= Dice.Own("Tips");
+        var item = dice.Range(0, count);
+        if (count > 1 && item == _ultimo) item = (item + 1 + dice.Range(0, count - 1)) % count;
         Poner(zona, item, titulo, subtitulo);
     }
 
@@ -101,13 +101,13 @@ public static class KZPantallaCargaClasica
     {
         _ultimo = item;
         zona.Find(NombreCapa)?.GameObject.Destroy();
-        var panel = Cubrir<RectArea>(zona, NombreCapa);
+        var panel = AddStretched<RectArea>(zona, NombreCapa);
         panel.Index = 0;
         var isTip = item < Consejos.Length;
         Mostrar(titulo, isTip);
         Mostrar(subtitulo, isTip);
-        if (isTip) PonerPista(panel, Consejos[item]);
-        else if (Controles.Live() is { } picture) PonerControles(panel, picture);
+        if (isTip) ShowTip(panel, Consejos[item]);
+        else if (ControlsPicture.Live() is { } picture) ShowControls(panel, picture);
     }
 
     public static void Mostrar(Component? elemento, bool visible)
@@ -126,16 +126,16 @@ public static class KZPantallaCargaClasica
     public static T Hijo<T>(Transform padre, string nombre, float x, float y, float ancho, float alto) where T : Component, new() =>
         KZAvisoLegal.Hijo<T>(padre, nombre, new Vector2(0.5f), new Vector2(0.5f), new Vector2(x, y), new Vector2(ancho, alto));
 
-    static Texture? Controles => KZIdioma.EsEspanol ? Datos.Live()?.controlesEs : Datos.Live()?.controlesEn;
+    static Texture? ControlsPicture => KZIdioma.EsEspanol ? Datos.Live()?.controlesEs : Datos.Live()?.controlesEn;
 
-    static T Cubrir<T>(Transform parent, string name) where T : Component, new()
+    static T AddStretched<T>(Transform parent, string name) where T : Component, new()
     {
         var child = Hijo<T>(parent, name, 0, 0, 0, 0);
         Estirar((RectArea)child.Transform);
         return child;
     }
 
-    static void PonerPista(RectArea panel, Pista tip)
+    static void ShowTip(RectArea panel, Pista tip)
     {
         var (first, pitch, width, height, smallest, size) = KZPlataforma.EsMovil ? (-700, 330, 300, 165f, 18, 36) : (-720, 290, 266, 90f, 12, 23);
         for (var i = 0; i < tip.pictos.Length; i++)
@@ -158,12 +158,12 @@ public static class KZPantallaCargaClasica
         }
     }
 
-    static void PonerControles(RectArea panel, Texture picture)
+    static void ShowControls(RectArea panel, Texture picture)
     {
-        var image = Cubrir<Image>(panel, NombreControles);
+        var image = AddStretched<Image>(panel, ControlsName);
         (image.Texture, image.TakesHits) = (picture, false);
         image.GameObject.Add<KeepAspect>(fit => (fit.Mode, fit.Ratio) = (AspectMode.FitInParent, (float)picture.Width / picture.Height));
     }
 
-    internal static void Reiniciar() => (_ultimo, _dados) = (-1, null);
+    internal static void Reiniciar() => (_ultimo, dice) = (-1, null);
 }

@@ -20,7 +20,7 @@ public sealed class KZPantallaCargaDatos : Asset
     public Pictograma[] pictogramas = [];
 
     /// <summary>The picture of the controls. It has no words, so it serves all languages.</summary>
-    public Lazy<Texture?>? Controles;
+    public Lazy<Texture?>? Controls;
 
     /// <summary>The vignette over a stage's background.</summary>
     public Texture? vineta;
@@ -31,8 +31,8 @@ public sealed class KZPantallaCargaDatos : Asset
     /// <summary>The tint of a stage's background.</summary>
     public Colour tinte = new(0.46f, 0.4f, 0.24f);
 
-    public Texture? controlesEs => Controles?.Value;
-    public Texture? controlesEn => Controles?.Value;
+    public Texture? controlesEs => Controls?.Value;
+    public Texture? controlesEn => Controls?.Value;
 
     /// <summary>The background of a stage, or null. The case of the key is ignored.</summary>
     public Texture? BuscarFondo(string? clave) => Buscar(fondos, clave);
@@ -43,7 +43,7 @@ public sealed class KZPantallaCargaDatos : Asset
     public Texture? BuscarPictograma(string nombre) => Array.Find(pictogramas, entry => entry.nombre == nombre)?.textura;
 
     /// <summary>Whether a picture is a stage's background. No picture is read for that.</summary>
-    public bool EsFondo(Texture? picture) => picture != null && fondos.Any(entry => entry.Imagen.IsValueCreated && entry.textura == picture);
+    public bool IsBackground(Texture? picture) => picture != null && fondos.Any(entry => entry.Imagen.IsValueCreated && entry.textura == picture);
 
     static Texture? Buscar(Fondo[] entries, string? clave) => string.IsNullOrEmpty(clave)
         ? null

@@ -19,12 +19,12 @@ public sealed class SystemMessenger : PlatformSystemMessenger
     long shownInFrame;
 
     /// <summary>The answers are on the button prompts. Early in the start, the prompts may not exist yet.</summary>
-    bool offered;
+    bool promptsShown;
 
     /// <summary>
     /// Reads every device while none has a player yet. A save file can fail to load that early, and the start waits for the answer.
     /// </summary>
-    KerfuffleZooInputControls? anybody;
+    KerfuffleZooInputControls? allDevices;
 
     /// <summary>The first instance, or null.</summary>
     public static SystemMessenger? Instance { get; private set; }
@@ -42,7 +42,7 @@ public sealed class SystemMessenger : PlatformSystemMessenger
         _messageBody.Text = message.messageBody;
         _messageCanvas.Enabled = true;
         if (PersistantButtonController.Current.Live() is not { buttons.Count: > 0 } prompts) return;
-        offered = prompts.ShowSystemButtons = true;
+        promptsShown = prompts.ShowSystemButtons = true;
         Offer(prompts, _optionAButton, message.optionAText, ClickOptionA);
         if (message.HasOptionB) Offer(prompts, _optionBButton, message.optionBText!, ClickOptionB);
     }
@@ -63,7 +63,7 @@ public sealed class SystemMessenger : PlatformSystemMessenger
             prompts.HideButton(_optionBButton);
             prompts.ShowSystemButtons = false;
         }
-        offered = _messageCanvas.Enabled = false;
+        promptsShown = _messageCanvas.Enabled = false;
         base.DiscardMessage();
     }
 
@@ -80,14 +80,14 @@ public sealed class SystemMessenger : PlatformSystemMessenger
     {
         if (GlobalManager.HasInstance && GlobalManager.I!.PauseManager.Live() is { } pause) pause.isShowingSystemMessage = ShowingMessage;
         var players = EngineInputSystemManager.HasInstance ? EngineInputSystemManager.Instance.GetNumUsers() : 0;
-        HearAnybody(ShowingMessage && players == 0);
+        ReadAllDevices(ShowingMessage && players == 0);
 
         if (!ShowingMessage) return;
-        if (!offered) ShowActiveMessage();
+        if (!promptsShown) ShowActiveMessage();
 
         // The press that opened the dialog must not answer it, nor the one that closes the start notice above it.
         if (shownInFrame == Clock.Frame || KZAvisoLegal.Activo) return;
-        if (anybody is not null) Answer(anybody.UI);
+        if (allDevices is not null) Answer(allDevices.UI);
         for (var player = 0; player < players; player++)
         {
             if (EngineInputSystemManager.Instance.GetUser(player).Actions is not KerfuffleZooInputControls controls || !Answer(controls.UI))
@@ -101,7 +101,7 @@ public sealed class SystemMessenger : PlatformSystemMessenger
     {
         LoadScreenSystem.OnLoadingScreenHidden -= ShowActiveMessage;
         Scenes.ActiveChanged -= OnSceneChanged;
-        HearAnybody(false);
+        ReadAllDevices(false);
     }
 
     void OnSceneChanged(Scene from, Scene to) => ShowActiveMessage();
@@ -123,12 +123,12 @@ public sealed class SystemMessenger : PlatformSystemMessenger
         return true;
     }
 
-    void HearAnybody(bool hear)
+    void ReadAllDevices(bool enable)
     {
-        if (hear == anybody is not null) return;
-        anybody?.Dispose();
-        anybody = hear ? new KerfuffleZooInputControls() : null;
-        anybody?.Enable();
+        if (enable == allDevices is not null) return;
+        allDevices?.Dispose();
+        allDevices = enable ? new KerfuffleZooInputControls() : null;
+        allDevices?.Enable();
     }
 
     // A caption is a text key or a text that has already been translated.

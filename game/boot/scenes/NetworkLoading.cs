@@ -15,7 +15,7 @@ sealed class NetworkLoading(SceneLoader sceneLoader) : ILoadingSystem
     public float Progression => _loadingLevel?.PercentComplete ?? 0;
     public bool IsDone => _loadingLevel is null;
 
-    public bool Knows(string sceneName) => KZCustomMaps.Find(sceneName) is not null || StageList.Spelling(sceneName) is not null;
+    public bool Knows(string sceneName) => KZCustomMaps.Find(sceneName) is not null || StageList.FindKey(sceneName) is not null;
 
     public void ActivateScene() => _loadingLevel?.ActivateScene();
 

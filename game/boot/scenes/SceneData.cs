@@ -13,7 +13,7 @@ namespace KZ.Data.Loading;
 public sealed class SceneData : Asset, ILoadedAsset
 {
     bool _loading, _loaded;
-    int holders;
+    int users;
     Action? _onCompleted;
     ICompleteTracker? _overrideLoad;
 
@@ -76,15 +76,15 @@ public sealed class SceneData : Asset, ILoadedAsset
     }
 
     /// <summary>Loads the data of an extra map and counts its users, since the asset store doesn't have it.</summary>
-    internal void Hold(Action onComplete)
+    internal void AddUser(Action onComplete)
     {
-        holders++;
+        users++;
         LoadData(onComplete);
     }
 
-    internal void LetGo()
+    internal void RemoveUser()
     {
-        if (--holders == 0) Unload();
+        if (--users == 0) Unload();
     }
 
     void OnOverrideDataLoaded(AssetStatus status, AssetReference? item, object? data)

@@ -72,8 +72,8 @@ public sealed class SceneLoadTask(SceneLoadTask.OnLoaded? onComplete, LoadMode l
             LoadMapScene(map);
             return;
         }
-        releaseData = SceneData.LetGo;
-        SceneData.Hold(() => LoadMapScene(map));
+        releaseData = SceneData.RemoveUser;
+        SceneData.AddUser(() => LoadMapScene(map));
     }
 
     /// <summary>Loads a scene without stage data.</summary>

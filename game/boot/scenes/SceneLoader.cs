@@ -42,7 +42,7 @@ public sealed partial class SceneLoader : Component, IAsyncResourceLoader
     /// <summary>Whether a key names a stage or an extra map that can be played. Case is ignored.</summary>
     public static bool IsStage(string? key) =>
         KZCustomMaps.Find(key) is not null
-        || StageList.Spelling(key) is not (null or Global.MENU_SCENE_NAME or GlobalSceneLoader.GLOBAL_LOAD_SCENE);
+        || StageList.FindKey(key) is not (null or Global.MENU_SCENE_NAME or GlobalSceneLoader.GLOBAL_LOAD_SCENE);
 
     /// <summary>
     /// Starts to load a stage or an extra map by key, ignoring case. Returns null, and changes nothing, if there is none.
@@ -112,7 +112,7 @@ public sealed partial class SceneLoader : Component, IAsyncResourceLoader
     bool LoadListed(SceneLoadTask task, string key)
     {
         if (_sceneList?[key] is not { RuntimeKeyValid: true } dataRef) return false;
-        Enter(task, StageList.Spelling(key) ?? key);
+        Enter(task, StageList.FindKey(key) ?? key);
         task.LoadSceneWithData(dataRef, CurrentKey + StageList.DataSuffix);
         return true;
     }

@@ -14,11 +14,11 @@ public sealed class StageList : Asset, IDataCache
 
     public int Count => Assets.KeysOf(Label).Count;
 
-    public AssetReference? this[string? key] => Spelling(key) is { } stage ? new AssetReference(stage + DataSuffix) : null;
+    public AssetReference? this[string? key] => FindKey(key) is { } stage ? new AssetReference(stage + DataSuffix) : null;
     public AssetReference? this[int index] => Assets.KeysOf(Label).ElementAtOrDefault(index) is { } key ? new AssetReference(key) : null;
 
     /// <summary>The spelling of a stage's key that its scene uses; null if there is no such stage.</summary>
-    public static string? Spelling(string? key) =>
+    public static string? FindKey(string? key) =>
         Assets.KeysOf(Label).Find(known => known.Equals(key + DataSuffix, StringComparison.OrdinalIgnoreCase))?[..^DataSuffix.Length];
 
     public T? GetData<T>(int index) where T : class => null;

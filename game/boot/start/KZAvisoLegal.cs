@@ -10,14 +10,14 @@ public sealed class KZAvisoLegal : Component
     public const float Ignorar = 0.5f, Fundido = 0.35f, MaxPorFrame = 0.1f;
 
     /// <summary>The built-in path of the notice's round picture, which is optional.</summary>
-    public const string RutaLogo = "KZCanal/Logo";
+    public const string LogoPath = "KZCanal/Logo";
 
     public static readonly Colour Amarillo = new(1, 0.78f, 0.09f);
 
     /// <summary>The near-black background, which the empty window, the logos and the fades share, so that nothing flashes.</summary>
     public static readonly Colour Fondo = new(0.02f, 0.02f, 0.03f);
 
-    static readonly GamepadButton[] Botones =
+    static readonly GamepadButton[] ClosingButtons =
     [
         GamepadButton.South, GamepadButton.East, GamepadButton.West, GamepadButton.North,
         GamepadButton.Start, GamepadButton.Select, GamepadButton.LeftShoulder, GamepadButton.RightShoulder,
@@ -94,16 +94,16 @@ public sealed class KZAvisoLegal : Component
         if (InputDevices.Mouse is { RightButton.Pressed: true } right) return right.RightButton.Path;
         if (InputDevices.Touchscreen is { PrimaryTouch.Pressed: true } screen) return screen.PrimaryTouch.Control.Path;
         foreach (var pad in InputDevices.Gamepads)
-            foreach (var button in Botones)
+            foreach (var button in ClosingButtons)
                 if (pad[button].Pressed) return pad[button].Path;
         return null;
     }
 
     /// <summary>Appends a line to a log file in the user's folder: how the notice was closed, and after how long.</summary>
-    public void Registrar(string motivo)
+    public void Registrar(string reason)
     {
 #pragma warning disable RS0030 // People read this file, so it has the date.
-        var line = $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} | cierre por {motivo} | contado {_tiempo:F2} s"
+        var line = $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} | cierre por {reason} | contado {_tiempo:F2} s"
             + $" | real {Clock.RealNow - _inicioReal:F2} s | frames {_frames} | peor frame {_peorFrame:F2} s";
 #pragma warning restore RS0030
         try
@@ -139,7 +139,7 @@ public sealed class KZAvisoLegal : Component
     {
         _grupo = GameObject.Add<ControlGroup>();
         Hijo<Image>(canvas, "Fondo", Vector2.Zero, Vector2.One, Vector2.Zero, Vector2.Zero).Colour = Fondo;
-        if (BuiltIn.Get<Texture>(RutaLogo) is { } face) LogoRedondo(canvas, new Vector2(0.5f, 1), new Vector2(0, -40), 170, face);
+        if (BuiltIn.Get<Texture>(LogoPath) is { } face) LogoRedondo(canvas, new Vector2(0.5f, 1), new Vector2(0, -40), 170, face);
         var font = Fuente();
         Texto(canvas, "Titulo", new Vector2(0, -230), new Vector2(1500, 90), font, 72).Bind("NOTICE_TITLE").Colour = Amarillo;
 

@@ -9,9 +9,9 @@ public static class KZFuentesCJK
     static bool _negraPedida, _boldPedida;
 
     /// <summary>The asset key of the font for one of the <see cref="Idiomas"/>.</summary>
-    public static string Direccion(string idioma, bool bold) => bold
-        ? $"Assets/Fonts/NotoSans/NotoSansCJK{idioma}-Bold SDF.asset"
-        : $"Assets/Fonts/Noto Font/NotoSansCJK{idioma}-Black SDF.asset";
+    public static string Direccion(string language, bool bold) => bold
+        ? $"Assets/Fonts/NotoSans/NotoSansCJK{language}-Bold SDF.asset"
+        : $"Assets/Fonts/Noto Font/NotoSansCJK{language}-Black SDF.asset";
 
     public static void Reiniciar() => _negraPedida = _boldPedida = false;
 
@@ -34,15 +34,15 @@ public static class KZFuentesCJK
     /// <summary>Loads the four fonts of a weight. They are loaded once, and stay loaded.</summary>
     public static void Cargar(bool bold)
     {
-        ref var pedida = ref bold ? ref _boldPedida : ref _negraPedida;
-        if (pedida) return;
-        pedida = true;
+        ref var requested = ref bold ? ref _boldPedida : ref _negraPedida;
+        if (requested) return;
+        requested = true;
 
         var cjk = new Font?[Idiomas.Count];
         var pending = cjk.Length;
-        foreach (var (index, idioma) in Idiomas.Index())
+        foreach (var (index, language) in Idiomas.Index())
         {
-            var address = Direccion(idioma, bold);
+            var address = Direccion(language, bold);
             var request = Assets.Request<Font>(address);
             request.Completed += _ =>
             {

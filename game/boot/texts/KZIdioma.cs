@@ -6,7 +6,7 @@ namespace KZ.Movil;
 public static class KZIdioma
 {
     /// <summary>The table with the other languages' texts, which has the English text as its key.</summary>
-    public const string Frases = "phrases";
+    public const string PhraseTable = "phrases";
 
     const string English = "en";
 
@@ -17,6 +17,6 @@ public static class KZIdioma
     public static string T(string espanol, string ingles)
     {
         if (EsEspanol) return espanol;
-        return Languages.Selected is { Code: not English } ? Languages.GetTable(Frases).Find(ingles) ?? ingles : ingles;
+        return Languages.Selected is { Code: not English } ? Languages.GetTable(PhraseTable).Find(ingles) ?? ingles : ingles;
     }
 }

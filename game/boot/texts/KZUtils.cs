@@ -53,10 +53,10 @@ public static partial class KZUtils
     /// <summary>The name of a bruiser or player, as tokens that are translated on each reader's machine.</summary>
     public static string GetName(NetBruiser? bruiser, NetPlatform? platform)
     {
-        if (bruiser is null) return platform is null ? "UNKNOWN" : ForeignName(platform.UserInfo.userName);
+        if (bruiser is null) return platform is null ? "UNKNOWN" : EscapedName(platform.UserInfo.userName);
         var computer = bruiser.playerType == NetPlayer.PlayerType.AI;
         // Players at other machines have names. Everybody else is called by colour.
-        if (!computer && !NetUtils.IsLocalGame && platform is not null) return ForeignName(platform.GetName(bruiser.ControllerId));
+        if (!computer && !NetUtils.IsLocalGame && platform is not null) return EscapedName(platform.GetName(bruiser.ControllerId));
 
         var colour = ColourFromBruiser(bruiser);
         var row = GameModes.Of(NetUtils.GetNetStringItem("GAME_CONFIG_MODE") ?? GameMode_Crew.ID);
@@ -73,7 +73,7 @@ public static partial class KZUtils
             : ColorCacheHandler.GetIndexForColors(bruiser.PrimaryColor, bruiser.CostumeColor));
     }
 
-    static string ForeignName(string? name) => RawTextWrap(Markup.Escape(name, LongestShownName));
+    static string EscapedName(string? name) => RawTextWrap(Markup.Escape(name, LongestShownName));
 
     // At depth 0, the whole text is read; below that, a key or parameter up to its end mark.
     static string ReadPart(string text, ref int cursor, int depth)

@@ -11,7 +11,7 @@ public static class MissingTexts
     /// <remarks>
     /// Some callers pass texts instead of keys, and the added texts reach a table shortly after the labels have looked them up.
     /// </remarks>
-    public static bool IsFault(string key) =>
+    public static bool IsMissing(string key) =>
         key.IndexOf('_') > 0 && key.All(static letter => letter is '_' or (>= 'A' and <= 'Z') or (>= '0' and <= '9'))
         && KZExtraStrings.Get(key, null) is null;
 
@@ -19,7 +19,7 @@ public static class MissingTexts
 
     static void Warn(string key)
     {
-        if (Languages.GetTable().Incomplete || !IsFault(key)) return;
+        if (Languages.GetTable().Incomplete || !IsMissing(key)) return;
         Languages.TextMissing -= Warn;
         Log.Warning($"The table \"{Languages.Texts}\" lacks \"{key}\"; keys without a text are shown as they are.");
     }

@@ -59,7 +59,7 @@ partial class Actor
         if (isLocalPlayer && !NetUtils.IsLocalGame && _RemoteActors.Remove(this)) AddToLocals();
         if (_controlledBy != ControlledTypes.Human || !NetworkClient.active || !IsPlayedHere) return;
         // The user may come later, or never when a script moves the bruiser.
-        if (EngineInputSystemManager.HasInstance) EngineInputSystemManager.Instance.TryGetSteeringUser(playerControllerId, out InputPlayer);
+        if (EngineInputSystemManager.HasInstance) EngineInputSystemManager.Instance.TryGetControllingUser(playerControllerId, out InputPlayer);
         if (inputHandler != null) inputHandler.Initialise();
     }
 

@@ -19,7 +19,7 @@ partial class StatusHandeler
     public Transform? statusBarTransform { get; private set; }
 
     /// <summary>The rotation of the camera, for things that face it.</summary>
-    public Quaternion GetForwardRotation() => ViewController.Eye.Live()?.Transform.Rotation ?? Quaternion.Identity;
+    public Quaternion GetForwardRotation() => ViewController.PlayersCamera.Live()?.Transform.Rotation ?? Quaternion.Identity;
 
     protected override void OnStarted()
     {

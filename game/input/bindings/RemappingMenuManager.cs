@@ -132,7 +132,7 @@ public sealed partial class RemappingMenuManager : Component
     {
         if (m_CurrentEntry >= ActionToStringList.Count)
         {
-            EndWalk();
+            EndRebinding();
             return;
         }
         var entry = ActionToStringList[m_CurrentEntry];
@@ -140,7 +140,7 @@ public sealed partial class RemappingMenuManager : Component
         if (user.Actions?.FindAction(entry.ActionPath) is { } action)
         {
             BeginInteractiveRebind(m_CurrentPlayerID, user, action, entry, action.FindBinding(GroupOf(user)), 0,
-                entry.CompositeParts.Count > 0, NextEntry, EndWalk);
+                entry.CompositeParts.Count > 0, NextEntry, EndRebinding);
             return;
         }
         LogLV.LogFormatW("Action {0} not found! Continuing Anyway..", entry.ActionPath);
@@ -154,7 +154,7 @@ public sealed partial class RemappingMenuManager : Component
         RebindEntry();
     }
 
-    void EndWalk()
+    void EndRebinding()
     {
         RunCompleteAction();
         SavePlayer();

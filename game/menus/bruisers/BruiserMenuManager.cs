@@ -10,7 +10,7 @@ namespace KZ.UI.Bruisers;
 /// </summary>
 public sealed class BruiserMenuManager : Component
 {
-    const float PinReach = 0.05f;
+    const float PinDistance = 0.05f;
 
     /// <summary>The spawn points of a team, in order of preference.</summary>
     public readonly record struct SpawnOrder(params int[] Order);
@@ -211,7 +211,7 @@ public sealed class BruiserMenuManager : Component
 
     static bool TryPin(BodyHandeler body)
     {
-        if (!Physics.Ray(body.RightFoot.Position, -Vector3.UnitY, out var hit, PinReach)) return false;
+        if (!Physics.Ray(body.RightFoot.Position, -Vector3.UnitY, out var hit, PinDistance)) return false;
         if (hit.Collider.Transform == body.RightLeg.PartTransform || hit.Collider.Transform == body.RightFoot.PartTransform) return false;
         body.LeftFoot.PartRigidbody!.Kinematic = body.RightFoot.PartRigidbody!.Kinematic = true;
         return true;

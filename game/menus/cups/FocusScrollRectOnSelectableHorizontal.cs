@@ -54,13 +54,13 @@ public sealed class FocusScrollRectOnSelectableHorizontal : Component
     public void ScrollbarDeselected()
     {
         _IgnoreTargetPos = false;
-        StayHere();
+        KeepPosition();
     }
 
     protected override void OnStarted()
     {
         PlaylistMenuHandler.OnPlaylistsPopulated += SetupSelectables;
-        ScrollRect.Scrolled.Add(StayHere);
+        ScrollRect.Scrolled.Add(KeepPosition);
         OnRectangleChanged();
     }
 
@@ -79,5 +79,5 @@ public sealed class FocusScrollRectOnSelectableHorizontal : Component
 
     protected override void OnDestroyed() => PlaylistMenuHandler.OnPlaylistsPopulated -= SetupSelectables;
 
-    void StayHere() => _TargetScollPos = Content.AnchoredPosition.X;
+    void KeepPosition() => _TargetScollPos = Content.AnchoredPosition.X;
 }

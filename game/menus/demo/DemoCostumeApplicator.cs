@@ -145,7 +145,7 @@ public sealed class DemoCostumeApplicator : Component
         for (var index = 0; index < Input.GetNumUsers(); index++)
         {
             var user = Input.GetUser(index);
-            if (tracker.GetPlayerInfo(index) is { CurrentState: not PlayerState.InActive } player) Steer(player, user, setup);
+            if (tracker.GetPlayerInfo(index) is { CurrentState: not PlayerState.InActive } player) HandleInput(player, user, setup);
             else if (knocks < 0 && Input.AnyInputDetectedFromUser(user) && !(starts && keys!.User == user)) knocks = index;
         }
         if (free >= 0 && knocks >= 0 && setup.CanJoin(free))
@@ -156,7 +156,7 @@ public sealed class DemoCostumeApplicator : Component
         if (starts) _startGameOnSpace.Raise();
     }
 
-    void Steer(LocalPlayerInfomationCache player, InputUser user, DemoSetup setup)
+    void HandleInput(LocalPlayerInfomationCache player, InputUser user, DemoSetup setup)
     {
         if (user.Actions is not KerfuffleZooInputControls actions || player.PlayerID >= _buttons.Count) return;
         var (step, teams) = (Did(_costumeColourUp) ? 1 : Did(_costumeColourDown) ? -1 : 0, LobbyParts.MaxTeam);

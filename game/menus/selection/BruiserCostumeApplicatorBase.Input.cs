@@ -7,7 +7,7 @@ namespace KZ.UI.Bruisers;
 // Reads the buttons and sticks of the slots.
 partial class BruiserCostumeApplicatorBase
 {
-    const float Cooled = -1, TeamPush = 0.5f, TeamRelease = 0.3f;
+    const float NoCooldown = -1, TeamPush = 0.5f, TeamRelease = 0.3f;
 
     /// <summary>Left and right change the costume. The vertical axis of the first action changes the team.</summary>
     public InputMap _costumeNext = new("UI/Navigate", ButtonStyle.axis_pos), _costumePrev = new("UI/Navigate", ButtonStyle.axis_neg);
@@ -54,10 +54,10 @@ partial class BruiserCostumeApplicatorBase
 
     /// <summary>Ends the slot's cooldowns, so that its next input counts at once.</summary>
     protected void ResetCooldowns(LocalPlayerInfomationCache player) =>
-        _changeColourDelay[player.PlayerID] = _changeCostumeDelay[player.PlayerID] = Cooled;
+        _changeColourDelay[player.PlayerID] = _changeCostumeDelay[player.PlayerID] = NoCooldown;
 
     /// <summary>Starts all cooldowns. The input that closed a notice may still be held for a moment.</summary>
-    void LetGoFirst()
+    void StartCooldowns()
     {
         Array.Fill(_changeColourDelay, _changeCooldownTimer);
         Array.Fill(_changeCostumeDelay, _changeCooldownTimer);

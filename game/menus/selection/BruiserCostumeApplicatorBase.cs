@@ -107,7 +107,7 @@ public abstract partial class BruiserCostumeApplicatorBase : Component
     protected override void OnEnabled()
     {
         if (_bruiserInfoTracker == null) return;
-        _changeColourDelay = [.. Slots.Select(static _ => Cooled)];
+        _changeColourDelay = [.. Slots.Select(static _ => NoCooldown)];
         _changeCostumeDelay = [.. _changeColourDelay];
         _blockEditing = false;
         _lastAllowStateUpdate = AllowStateUpdate;
@@ -129,7 +129,7 @@ public abstract partial class BruiserCostumeApplicatorBase : Component
         // The press that opened the screen, or closed what covered it, must not count here too.
         var listens = allowed && _lastAllowStateUpdate && Clock.Frame != enabledIn;
         if (allowed != _lastAllowStateUpdate) UpdateTeamColourUI();
-        if (allowed && !_lastAllowStateUpdate) LetGoFirst();
+        if (allowed && !_lastAllowStateUpdate) StartCooldowns();
         _lastAllowStateUpdate = allowed;
 
         var wantsTo = listens && CheckSlots();

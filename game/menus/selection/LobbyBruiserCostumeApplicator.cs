@@ -23,7 +23,7 @@ public sealed class LobbyBruiserCostumeApplicator : SteppedCostumeApplicator
     static LobbyState.State State => LobbyParts.State!.CurrentState;
     static bool Editable => (State & LobbyState.State.Editable) != 0;
 
-    static bool HostSearches => Platform.IsLobbyHost && State is LobbyState.SetStates.Searching or LobbyState.SetStates.LobbyCountdown;
+    static bool IsHostSearching => Platform.IsLobbyHost && State is LobbyState.SetStates.Searching or LobbyState.SetStates.LobbyCountdown;
 
     public bool LastActivePlayer() =>
         Enumerable.Range(0, Platform.MaxLocalPlayers).Count(static slot => Players.GetPermission(slot) is Permission.In or Permission.Requesting) == 1;
@@ -46,11 +46,11 @@ public sealed class LobbyBruiserCostumeApplicator : SteppedCostumeApplicator
         UpdateTeamColourUI();
     }
 
-    public override void DesigningJoin(LocalPlayerInfomationCache player) => Become(player, PlayerState.Ready);
+    public override void DesigningJoin(LocalPlayerInfomationCache player) => SetState(player, PlayerState.Ready);
 
     public override void InactiveLeave(LocalPlayerInfomationCache player)
     {
-        if (HostSearches) _matchMaker.Live()?.CancelMatchmaking();
+        if (IsHostSearching) _matchMaker.Live()?.CancelMatchmaking();
         else PromptExit();
     }
 
@@ -63,13 +63,13 @@ public sealed class LobbyBruiserCostumeApplicator : SteppedCostumeApplicator
     public override void ReadyLeave(LocalPlayerInfomationCache player)
     {
         if (HostLaunch.Covered) return;
-        if (HostSearches || !Editable)
+        if (IsHostSearching || !Editable)
         {
             InactiveLeave(player);
             return;
         }
         ResetCooldowns(player);
-        Become(player, PlayerState.Designing);
+        SetState(player, PlayerState.Designing);
     }
 
     public override bool IsCostumeChangeAllowed() => Editable;
@@ -143,7 +143,7 @@ public sealed class LobbyBruiserCostumeApplicator : SteppedCostumeApplicator
         Release(playerID);
     }
 
-    void Become(LocalPlayerInfomationCache player, PlayerState state)
+    void SetState(LocalPlayerInfomationCache player, PlayerState state)
     {
         player.CurrentState = state;
         UpdateTeamColourUI();
@@ -152,7 +152,7 @@ public sealed class LobbyBruiserCostumeApplicator : SteppedCostumeApplicator
     void Leave(LocalPlayerInfomationCache player)
     {
         Players.RequestSlot(player.PlayerID, join: false);
-        Become(player, PlayerState.InActive);
+        SetState(player, PlayerState.InActive);
     }
 
     void PlatformEvents_OnOnlineCheckCompleteEvent(int controller, TryOnlineResult result)

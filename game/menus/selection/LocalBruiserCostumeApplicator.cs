@@ -22,7 +22,7 @@ public sealed class LocalBruiserCostumeApplicator : SteppedCostumeApplicator
 
     public int ActivePlayerCount => Slots.Length - (_bruiserInfoTracker.Live()?.TotalInState(PlayerState.InActive) ?? 0);
 
-    bool Counting => _countdown != null && _countdown.CountdownActive;
+    bool IsCountingDown => _countdown != null && _countdown.CountdownActive;
 
     public bool LastActivePlayer() => ActivePlayerCount == 1;
 
@@ -73,7 +73,7 @@ public sealed class LocalBruiserCostumeApplicator : SteppedCostumeApplicator
         LobbyParts.Colours.Live()?.ClearData();
     }
 
-    public override bool IsCostumeChangeAllowed() => !Counting;
+    public override bool IsCostumeChangeAllowed() => !IsCountingDown;
 
     public override void ColourChange(LocalPlayerInfomationCache player, int change, bool freeOld) =>
         LobbyParts.Colours.Live()?.ForceColourRequest(player.PlayerID, Wish.Move, change);
@@ -93,7 +93,7 @@ public sealed class LocalBruiserCostumeApplicator : SteppedCostumeApplicator
 
     protected override void onLobbyStateChange(LocalPlayerInfomationCache player, LobbyState.State state)
     {
-        if (Counting && player.CurrentState == PlayerState.Designing) DesigningJoin(player);
+        if (IsCountingDown && player.CurrentState == PlayerState.Designing) DesigningJoin(player);
     }
 
     protected override void OnExit()

@@ -101,7 +101,7 @@ public sealed class GraphicsApplicator : OptionsMenu
 
     int LookupResolutionCodes(int width, int height) => screenResolutionLookup!.IndexOf((width, height));
 
-    void ShowScreen(bool fullscreen, int width, int height) => Quietly(() =>
+    void ShowScreen(bool fullscreen, int width, int height) => WithoutEvents(() =>
     {
         screenModeOptRef.Live()?.SetValue(fullscreen ? 1 : 0);
         UpdateResolutionUI(LookupResolutionCodes(width, height));
@@ -123,7 +123,7 @@ public sealed class GraphicsApplicator : OptionsMenu
         ShowScreen(Window.Fullscreen, listed ? Window.Width : wanted.ScreenWidth, listed ? Window.Height : wanted.ScreenHeight);
     }
 
-    void RedrawUI() => Quietly(() =>
+    void RedrawUI() => WithoutEvents(() =>
     {
         if (customisedSettings?.Graphics is not { } profile) return;
         textureQualityOptRef.Live()?.SetValue((int)profile.TextureQuality);
@@ -143,7 +143,7 @@ public sealed class GraphicsApplicator : OptionsMenu
     });
 
     // Only shows the matching preset. Choosing it would restore the preset's own frame rate cap.
-    void CheckQualityPreset() => Quietly(() =>
+    void CheckQualityPreset() => WithoutEvents(() =>
     {
         if (qualityOptRef == null || Manager == null || customisedSettings?.Graphics is not { } profile) return;
         var shown = Enumerable.Range(0, Custom).FirstOrDefault(at => Manager.GetSettingsDataForQuality(at) == profile, Custom);
@@ -180,7 +180,7 @@ public sealed class GraphicsApplicator : OptionsMenu
     }
 
     /// <summary>Sets widgets without their events changing the settings.</summary>
-    void Quietly(Action set)
+    void WithoutEvents(Action set)
     {
         var before = _blockUpdateSettings;
         _blockUpdateSettings = true;

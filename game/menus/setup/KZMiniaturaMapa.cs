@@ -46,12 +46,12 @@ public sealed class KZMiniaturaMapa : Component
     }
 
     /// <summary>Shows the picture of a stage. For "Random", it alternates between the stages of the list that have one.</summary>
-    public void Mostrar(string? mapa, List<string>? todos)
+    public void Mostrar(string? mapa, List<string>? stages)
     {
         _random.Clear();
-        if (MenuHandlerMaps.IsRandom(mapa) && todos is not null)
+        if (MenuHandlerMaps.IsRandom(mapa) && stages is not null)
         {
-            _random.AddRange(todos.Where(static key => !MenuHandlerMaps.IsRandom(key) && KZPantallaCargaClasica.Miniatura(key) != null));
+            _random.AddRange(stages.Where(static key => !MenuHandlerMaps.IsRandom(key) && KZPantallaCargaClasica.Miniatura(key) != null));
             (_indice, _proximo) = (0, Clock.RealNow + TurnSeconds);
             mapa = _random.FirstOrDefault();
         }

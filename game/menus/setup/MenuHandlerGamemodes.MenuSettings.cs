@@ -73,7 +73,7 @@ partial class MenuHandlerGamemodes
         activeCache.Save(sendData);
     }
 
-    void TakeCache()
+    void LoadCachedSettings()
     {
         if (!settingcaches.TryGetValue(type, out activeCache)) settingcaches[type] = activeCache = new MenuSettings();
         (CurrentGamemode, PrivateGame) = (activeCache.currentGameMode, activeCache.privateGame);

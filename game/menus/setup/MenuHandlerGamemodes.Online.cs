@@ -49,7 +49,7 @@ partial class MenuHandlerGamemodes
     public void CancelMatchmaking()
     {
         if (LobbyParts.State.Live()?.CurrentState != LobbyState.SetStates.Playing) LobbyParts.Announce(LobbyState.SetStates.LobbyIdle);
-        Tell("", hideAfter: -1);
+        ShowNotice("", hideAfter: -1);
         onlineCountdown.Live()?.StopCountdown();
         GenerateUI();
     }

@@ -24,7 +24,7 @@ partial class MenuHandlerGamemodes
         if (type == MenuType.Online && !ValidateMatchmakingRequest(out var error))
         {
             CancelMatchmaking();
-            Tell(error!, hideAfter: 5, isError: true);
+            ShowNotice(error!, hideAfter: 5, isError: true);
             LogLV.LogFormatI("We didn't send the Matchmaking request because we failed with error: {0}", error);
             return;
         }

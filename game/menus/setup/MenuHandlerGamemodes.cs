@@ -108,7 +108,7 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
     {
         if (LobbyParts.State == null) return;
         Open();
-        Tell("", hideAfter: -1);
+        ShowNotice("", hideAfter: -1);
     }
 
     /// <summary>Applies the choices of a room's host. A negative score leaves the score row alone.</summary>
@@ -185,7 +185,7 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
         var inUse = NetworkServer.active || NetworkClient.active || HostLaunch.Covered || KZSalaRed.Activa;
         if (type == MenuType.Local && !inUse && LobbyParts.Local.Live() is { } players) players.MaxTeam = 0;
         ShowOnlinePrompts(false);
-        Tell("", hideAfter: 0.5f);
+        ShowNotice("", hideAfter: 0.5f);
         SaveCachedData();
     }
 
@@ -194,13 +194,13 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
         if (type == MenuType.Online) StopFollowingLobby();
     }
 
-    static void Tell(string key, float hideAfter, bool isError = false) =>
+    static void ShowNotice(string key, float hideAfter, bool isError = false) =>
         NotificationTicker.Instance.Live()?.ShowMessage(key, isError, hideAfter, broadcastToLobby: BasePlatformManager.Instance != null);
 
     void Open()
     {
         LobbyParts.Announce(LobbyState.SetStates.LobbyIdle);
-        TakeCache();
+        LoadCachedSettings();
         SetTeamSize();
         GenerateUI();
         SetCachedData();

@@ -155,7 +155,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
         CoinScreen.Live()?.AppendSetup(MaxScore, CrewColours, 0);
         if (uiCamera != null)
         {
-            if (ViewController.Eye.Live() is { } eye) eye.Mask = UIMask;
+            if (ViewController.PlayersCamera.Live() is { } eye) eye.Mask = UIMask;
             uiCamera.SetActive(true);
         }
         yield return ClearTime;

@@ -15,7 +15,7 @@ public abstract class FingerControl : Component, ITakesPointerDown, ITakesPointe
 
     public void OnPointerDown(PointerEvent e)
     {
-        if (IsHeld || !Takes(e)) return;
+        if (IsHeld || !TryBegin(e)) return;
         (_pointerId, _finger) = (e.Id, e);
         Follow(e);
     }
@@ -27,7 +27,7 @@ public abstract class FingerControl : Component, ITakesPointerDown, ITakesPointe
 
     public void OnPointerUp(PointerEvent e)
     {
-        if (e.Id == _pointerId) LetGo();
+        if (e.Id == _pointerId) ReturnToRest();
     }
 
     /// <summary>Captures the last finger again after the control had to release it, unless the finger has been lifted since.</summary>
@@ -37,20 +37,20 @@ public abstract class FingerControl : Component, ITakesPointerDown, ITakesPointe
     }
 
     /// <summary>Prepares the control for a new finger; false if the control can't take one now.</summary>
-    protected virtual bool Takes(PointerEvent e) => true;
+    protected virtual bool TryBegin(PointerEvent e) => true;
 
     /// <summary>Called when the finger presses the control, and whenever it moves.</summary>
     protected abstract void Follow(PointerEvent e);
 
     /// <summary>Returns the control to rest. Implementations call <see cref="Forget"/>.</summary>
-    protected abstract void LetGo();
+    protected abstract void ReturnToRest();
 
     protected void Forget() => _pointerId = TouchPointerUtility.None;
 
     protected override void OnFrame()
     {
-        if (IsHeld && !TouchPointerUtility.IsPointerActive(_pointerId)) LetGo();
+        if (IsHeld && !TouchPointerUtility.IsPointerActive(_pointerId)) ReturnToRest();
     }
 
-    protected override void OnDisabled() => LetGo();
+    protected override void OnDisabled() => ReturnToRest();
 }

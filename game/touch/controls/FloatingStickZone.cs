@@ -62,7 +62,7 @@ public sealed class FloatingStickZone : FingerControl
         Forget();
     }
 
-    protected override bool Takes(PointerEvent e)
+    protected override bool TryBegin(PointerEvent e)
     {
         if (stick == null || stick.IsHeld || !stick.ActiveAndEnabled) return false;
         if (stick.Transform.Parent is not RectArea parent || !parent.ScreenToLocal(e.PressPosition, e.PressCamera, out var point)) return false;
@@ -81,7 +81,7 @@ public sealed class FloatingStickZone : FingerControl
         if (stick != null) stick.OnDrag(e);
     }
 
-    protected override void LetGo()
+    protected override void ReturnToRest()
     {
         if (IsHeld && stick != null) stick.ResetInput();
         ReleaseAll();

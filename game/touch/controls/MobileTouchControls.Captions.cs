@@ -22,7 +22,7 @@ public sealed partial class MobileTouchControls
     string? _idioma;
     double _proximoIdioma;
 
-    void TraducirRotulosCadaSegundo()
+    void TranslateCaptionsEverySecond()
     {
         if (Clock.RealNow < _proximoIdioma) return;
         _proximoIdioma = Clock.RealNow + 1;

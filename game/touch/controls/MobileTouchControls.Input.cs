@@ -11,12 +11,12 @@ public sealed partial class MobileTouchControls
     int _selectLabelState = -1;
 
     /// <summary>Whether a user's touch stick asks the bruiser to run.</summary>
-    public static bool IsRunRequestedFor(InputUser user) => _instance.Live() is { } live && live.stick is { IsRunning: true } && live.Plays(user);
+    public static bool IsRunRequestedFor(InputUser user) => _instance.Live() is { } live && live.stick is { IsRunning: true } && live.BelongsTo(user);
 
     /// <summary>Whether a user's gesture in the simplified mode asks the bruiser to climb.</summary>
-    public static bool IsClimbRequestedFor(InputUser user) => _instance.Live() is { _treparGesto: true } live && live.Plays(user);
+    public static bool IsClimbRequestedFor(InputUser user) => _instance.Live() is { _treparGesto: true } live && live.BelongsTo(user);
 
-    bool Plays(InputUser user) => _wasVisible && VirtualGamepadFeed.IsReady && user.Valid && VirtualGamepadFeed.Device!.User == user;
+    bool BelongsTo(InputUser user) => _wasVisible && VirtualGamepadFeed.IsReady && user.Valid && VirtualGamepadFeed.Device!.User == user;
 
     /// <summary>The position of a pointer that is down. A negative id means the mouse with its left button.</summary>
     public static bool PosicionDelDedo(int pointerId, out Vector2 position)
@@ -102,7 +102,7 @@ public sealed partial class MobileTouchControls
     }
 
     // A thumb that has stayed on the stick during a pause goes on steering.
-    void TakeBackFingers()
+    void ResumeTouches()
     {
         foreach (var control in (ReadOnlySpan<FingerControl?>)[stick, pad, stickZone, simpleStickZone])
             if (control != null && control.ActiveAndEnabled) control.Resume();

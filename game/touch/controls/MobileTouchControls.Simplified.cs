@@ -22,21 +22,21 @@ public sealed partial class MobileTouchControls
     const float TreparEntrada = 1.15f, TreparSalida = 1.35f;
 
     const float LevantarLejosDeGolpe = 1.6f;
-    const double No = -1;
+    const double NotHeld = -1;
 
     public bool simplified;
     public TouchActionButton? simpleManos, simpleGolpe, simpleSaltar;
     public FloatingStickZone? simpleStickZone;
 
     bool _treparGesto, _golpeGesto, _manosGesto;
-    double _saltarDesde = No, _manosDesde = No, _golpeDesde = No;
+    double _saltarDesde = NotHeld, _manosDesde = NotHeld, _golpeDesde = NotHeld;
     bool _saltarTumbado, _saltarDirecto, _manosDerecha, _golpeCabezazo;
     double _saltoHasta, _patadaHasta, _cabezazoHasta;
 
-    bool GesturesPlay => SimplifiedActiveNow && !_editing;
+    bool GesturesActive => SimplifiedActiveNow && !_editing;
 
     /// <summary>The name of a button for players.</summary>
-    public static string NombreSimple(int rol, bool espanol) => (rol, espanol) switch
+    public static string NombreSimple(int role, bool espanol) => (role, espanol) switch
     {
         (RolManos, true) => "Manos (puñetazo / agarrar)",
         (RolManos, _) => "Hands (punch / grab)",
@@ -117,7 +117,7 @@ public sealed partial class MobileTouchControls
         // Hands and hit are also used together by a finger that slides from hit onto hands.
         _manosGesto = Pulsado(simpleGolpe) && IsOn(simpleManos, FingerOf(simpleGolpe), _manosGesto);
         var used = _manosGesto || Pulsado(simpleManos);
-        if (!used) _manosDesde = No;
+        if (!used) _manosDesde = NotHeld;
         else if (_manosDesde < 0)
         {
             _manosDesde = Clock.RealNow;
@@ -126,7 +126,7 @@ public sealed partial class MobileTouchControls
         var both = Clock.RealNow - _manosDesde >= ManosAmbas;
         Sumar(GamepadButton.LeftShoulder, used && (both || !_manosDerecha));
         Sumar(GamepadButton.RightShoulder, used && (both || _manosDerecha));
-        ProgresoMantener(simpleManos, HeldPart(_manosDesde, 0.2f));
+        ProgresoMantener(simpleManos, HoldProgress(_manosDesde, 0.2f));
 
         var finger = used ? FingerOf(simpleManos) : null;
         _treparGesto = IsOn(simpleSaltar, finger, _treparGesto);
@@ -150,11 +150,11 @@ public sealed partial class MobileTouchControls
         else
         {
             if (_golpeDesde >= 0 && !_golpeCabezazo) _patadaHasta = now + Pulso;
-            _golpeDesde = No;
+            _golpeDesde = NotHeld;
         }
-        Sumar(GamepadButton.West, GesturesPlay && now < _patadaHasta);
-        Sumar(GamepadButton.East, GesturesPlay && now < _cabezazoHasta);
-        ProgresoMantener(simpleGolpe, HeldPart(_golpeDesde, GolpeCabezazo));
+        Sumar(GamepadButton.West, GesturesActive && now < _patadaHasta);
+        Sumar(GamepadButton.East, GesturesActive && now < _cabezazoHasta);
+        ProgresoMantener(simpleGolpe, HoldProgress(_golpeDesde, GolpeCabezazo));
         return used;
     }
 
@@ -172,12 +172,12 @@ public sealed partial class MobileTouchControls
         else
         {
             if (_saltarDesde >= 0 && !_saltarTumbado && !_saltarDirecto) _saltoHasta = now + PulsoSalto;
-            _saltarDesde = No;
+            _saltarDesde = NotHeld;
             _saltarTumbado = _saltarDirecto = false;
         }
-        Sumar(GamepadButton.South, _saltarDirecto || GesturesPlay && now < _saltoHasta);
+        Sumar(GamepadButton.South, _saltarDirecto || GesturesActive && now < _saltoHasta);
         Sumar(GamepadButton.West, _saltarTumbado);
-        ProgresoMantener(simpleSaltar, _saltarDirecto ? 0 : HeldPart(_saltarDesde, SaltarTumbar + TumbarJuego));
+        ProgresoMantener(simpleSaltar, _saltarDirecto ? 0 : HoldProgress(_saltarDesde, SaltarTumbar + TumbarJuego));
     }
 
     /// <summary>Cancels all gestures.</summary>
@@ -185,9 +185,9 @@ public sealed partial class MobileTouchControls
     {
         if (simpleStickZone != null) simpleStickZone.ReleaseAll();
         _treparGesto = _golpeGesto = _manosGesto = false;
-        _saltarDesde = No;
-        _manosDesde = No;
-        _golpeDesde = No;
+        _saltarDesde = NotHeld;
+        _manosDesde = NotHeld;
+        _golpeDesde = NotHeld;
         _saltarTumbado = _saltarDirecto = _golpeCabezazo = false;
         _saltoHasta = _patadaHasta = _cabezazoHasta = 0;
         foreach (var button in (ReadOnlySpan<TouchActionButton?>)[simpleManos, simpleGolpe, simpleSaltar])
@@ -197,7 +197,7 @@ public sealed partial class MobileTouchControls
         }
     }
 
-    bool Pulsado(TouchActionButton? button) => GesturesPlay && button is { ActiveAndEnabled: true, IsDown: true };
+    bool Pulsado(TouchActionButton? button) => GesturesActive && button is { ActiveAndEnabled: true, IsDown: true };
 
     /// <summary>The screen position of the finger that holds a button.</summary>
     static Vector2? FingerOf(TouchActionButton? button) => button!.TouchPressed && PosicionDelDedo(button.DedoActual, out var screen) ? screen : null;
@@ -210,7 +210,7 @@ public sealed partial class MobileTouchControls
         button is { ActiveAndEnabled: true } ? button.DistanciaRelativa(screen, CamaraDelCanvas()) : float.MaxValue;
 
     /// <summary>The progress of a hold, from 0 to 1.</summary>
-    static float HeldPart(double since, float whole) => since >= 0 ? Math.Clamp((float)(Clock.RealNow - since) / whole, 0, 1) : 0;
+    static float HoldProgress(double since, float whole) => since >= 0 ? Math.Clamp((float)(Clock.RealNow - since) / whole, 0, 1) : 0;
 
     /// <summary>Whether a screen position is above a button, or on its upper edge.</summary>
     static bool EncimaDe(TouchActionButton button, Vector2 screen, Camera? camera)

@@ -145,7 +145,7 @@ public sealed partial class MobileTouchControls : Component
 
     protected override void OnFrame()
     {
-        TraducirRotulosCadaSegundo();
+        TranslateCaptionsEverySecond();
         if (liveStyleUpdate) ApplyAllStyles();
         ApplySafeArea(force: false);
         RefreshModeVisibility(force: false);
@@ -168,7 +168,7 @@ public sealed partial class MobileTouchControls : Component
         if (!VirtualGamepadFeed.IsReady && ShouldRunOnThisPlatform) VirtualGamepadFeed.EnsureDevice();
         if (visible)
         {
-            if (!_wasVisible) TakeBackFingers();
+            if (!_wasVisible) ResumeTouches();
             _wasVisible = true;
             DeslizarDedos();
             PushInput();

@@ -125,5 +125,5 @@ public sealed class TouchActionPad : FingerControl
         UpdateFromPointer(e);
     }
 
-    protected override void LetGo() => ReleaseAll();
+    protected override void ReturnToRest() => ReleaseAll();
 }

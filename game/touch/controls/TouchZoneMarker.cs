@@ -45,5 +45,5 @@ public sealed class TouchZoneMarker : FingerControl
 
     protected override void Follow(PointerEvent e) => Place(e);
 
-    protected override void LetGo() => Hide();
+    protected override void ReturnToRest() => Hide();
 }

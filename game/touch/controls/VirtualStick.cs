@@ -72,7 +72,7 @@ public sealed partial class VirtualStick : FingerControl
         UpdateFromPointer(e);
     }
 
-    protected override void LetGo() => ResetInput();
+    protected override void ReturnToRest() => ResetInput();
 
     protected override void OnFrame()
     {

@@ -18,7 +18,7 @@ public sealed class KZAccesoControlesTactiles : Component
     /// <summary>The smallest distance between two buttons of a column that has no automatic layout.</summary>
     const float SeparacionMinima = 115;
 
-    const float SegundosEntreRevisiones = 0.75f;
+    const float SecondsBetweenChecks = 0.75f;
 
     static readonly HashSet<int> _hechos = [];
 
@@ -33,7 +33,7 @@ public sealed class KZAccesoControlesTactiles : Component
     protected override void OnFrame()
     {
         if (Clock.RealNow < _proxima) return;
-        _proxima = Clock.RealNow + SegundosEntreRevisiones;
+        _proxima = Clock.RealNow + SecondsBetweenChecks;
         if (MobileTouchControls.Instance != null) Revisar();
     }
 

@@ -75,7 +75,7 @@ public sealed partial class TouchControlsLayoutEditor : Component
         }
         _controls.BeginEdit();
         // A newly connected gamepad can open a window in front, which then gets the touches and the wheel.
-        if (TopWindows.Hears(this))
+        if (TopWindows.HasInput(this))
         {
             Pinch();
             Wheel();
@@ -84,7 +84,7 @@ public sealed partial class TouchControlsLayoutEditor : Component
         {
             _pinching = false;
         }
-        if (TopWindows.Escaped(this))
+        if (TopWindows.IsEscapePressed(this))
         {
             CancelAndClose();
             return;

@@ -6,7 +6,7 @@ namespace KZ.Movil;
 // Lists the connected gamepads in the window, and logs them to a file that helps to find out why one doesn't work.
 partial class KZVentanaMandos
 {
-    const string Archivo = "mandos_diagnostico.txt";
+    const string LogFile = "mandos_diagnostico.txt";
     const int MostPressed = 6;
 
     static void Escuchar()
@@ -19,18 +19,18 @@ partial class KZVentanaMandos
 
     static void OnDeviceChanged(InputDevice device, DeviceChange change)
     {
-        if (_instancia.Live() is { } window) window._cambio = true;
+        if (_instancia.Live() is { } window) window.changed = true;
         if (change == DeviceChange.Added) Apuntar(device, "conectado");
         else if (change is DeviceChange.Removed or DeviceChange.Disconnected) Apuntar(device, "desconectado");
     }
 
     /// <summary>Appends a line about a gamepad or joystick to a log file in the user's folder.</summary>
-    static void Apuntar(InputDevice device, string motivo)
+    static void Apuntar(InputDevice device, string reason)
     {
         if (device is not (Joystick or Gamepad)) return;
         var about = device.Description;
 #pragma warning disable RS0030 // People read this file, so it has the date.
-        var line = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} | {motivo} | {device.DisplayName}")
+        var line = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} | {reason} | {device.DisplayName}")
 #pragma warning restore RS0030
             + $" | layout {device.Layout} | interfaz {about.Interface} | producto {about.Product} | fabricante {about.Maker}"
             + $" | clase {about.Class} | capacidades {about.Capabilities}";
@@ -39,7 +39,7 @@ partial class KZVentanaMandos
         Log.Info("[Mandos] " + line);
         try
         {
-            File.AppendAllLines(Path.Combine(Application.UserFolder, Archivo), [line]);
+            File.AppendAllLines(Path.Combine(Application.UserFolder, LogFile), [line]);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -80,5 +80,5 @@ partial class KZVentanaMandos
         };
     }
 
-    void OnReceived(InputEvent input) => _cambio |= input.Device is Gamepad or Joystick;
+    void OnReceived(InputEvent input) => changed |= input.Device is Gamepad or Joystick;
 }

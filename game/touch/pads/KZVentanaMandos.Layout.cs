@@ -17,7 +17,7 @@ partial class KZVentanaMandos
     /// <param name="marcada">The option is the current choice.</param>
     sealed record Opcion(Image fondo, Action accion, bool marcada);
 
-    static (Vector2, Rect, Locale?) Ahora => (ScreenArea.Size, ScreenArea.Safe, Languages.Selected);
+    static (Vector2, Rect, Locale?) LayoutInputs => (ScreenArea.Size, ScreenArea.Safe, Languages.Selected);
 
     void Construir()
     {
@@ -28,8 +28,8 @@ partial class KZVentanaMandos
             InputDevices.Received += OnReceived;
         }
         _construida = true;
-        _cambio = true;
-        _construidaPara = Ahora;
+        changed = true;
+        builtFor = LayoutInputs;
         _opciones.Clear();
         for (var i = Transform.ChildCount - 1; i >= 0; i--) Transform.GetChild(i).GameObject.Destroy();
 
@@ -74,10 +74,10 @@ partial class KZVentanaMandos
         _opciones.Add(new Opcion(card, accion, marcada));
 
         var half = detail is null ? 0 : 0.5f;
-        Parte("Titulo", new Vector2(0, half), Vector2.One, 42, title, Amarillo, top: 6, bottom: 0);
-        if (detail is not null) Parte("Detalle", Vector2.Zero, new Vector2(1, half), 28, detail, new Colour(0.9f, 0.9f, 0.9f), top: 0, bottom: 6);
+        AddLine("Titulo", new Vector2(0, half), Vector2.One, 42, title, Amarillo, top: 6, bottom: 0);
+        if (detail is not null) AddLine("Detalle", Vector2.Zero, new Vector2(1, half), 28, detail, new Colour(0.9f, 0.9f, 0.9f), top: 0, bottom: 6);
 
-        void Parte(string name, Vector2 least, Vector2 most, float fontSize, string text, Colour colour, float top, float bottom)
+        void AddLine(string name, Vector2 least, Vector2 most, float fontSize, string text, Colour colour, float top, float bottom)
         {
             var label = Estilo(KZAvisoLegal.Hijo<Label>(card.Transform, name, least, most, Vector2.Zero, Vector2.Zero), fontSize, colour);
             (label.Area!.OffsetMin, label.Area.OffsetMax) = (new Vector2(24, bottom), new Vector2(-24, -top));

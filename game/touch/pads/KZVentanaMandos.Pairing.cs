@@ -6,13 +6,13 @@ namespace KZ.Movil;
 partial class KZVentanaMandos
 {
     /// <summary>Pairs all gamepads without a player. With <paramref name="anew"/>, the others lose their players first.</summary>
-    static void Repartir(EngineInputSystemManager manager, bool anew)
+    static void PairAll(EngineInputSystemManager manager, bool anew)
     {
         for (var i = 0; anew && i < manager.GetNumUsers(); i++)
         {
             // Disconnected gamepads too: when they return, they would go to the player from before the choice.
             var user = manager.GetUser(i);
-            foreach (var pad in user.Devices.Concat(user.Lost).Where(EsMandoReal).ToArray()) user.Unpair(pad);
+            foreach (var pad in user.Devices.Concat(user.Lost).Where(IsPhysicalPad).ToArray()) user.Unpair(pad);
         }
         foreach (var pad in InputDevices.Unpaired.Where(EsMandoFisico).ToArray()) Asignar(manager, pad);
     }
@@ -20,19 +20,19 @@ partial class KZVentanaMandos
     static void Asignar(EngineInputSystemManager manager, InputDevice device)
     {
         if (!device.Present || device.User is not null) return;
-        var alone = Eleccion == Uso.SoloMando && !(manager.TryGetUser(0, out var first) && HayMando(first.Devices));
-        var index = alone ? 0 : PrimeroQuePerdio(manager) is var left and >= 0 ? left : manager.FirstInputlessUser(false);
+        var alone = Eleccion == Uso.SoloMando && !(manager.TryGetUser(0, out var first) && HasPad(first.Devices));
+        var index = alone ? 0 : FirstWithLostPad(manager) is var left and >= 0 ? left : manager.FirstInputlessUser(false);
         manager.AddDevice(device, index, false);
         Log.Info($"[Mandos] {device.DisplayName} -> jugador {index + 1} ({Eleccion})");
     }
 
     /// <summary>The first player whose gamepad has disconnected and who has no other one, or -1.</summary>
-    static int PrimeroQuePerdio(EngineInputSystemManager manager)
+    static int FirstWithLostPad(EngineInputSystemManager manager)
     {
         for (var i = Eleccion == Uso.PantallaYMando ? 1 : 0; manager.TryGetUser(i, out var user); i++)
-            if (user.Valid && !HayMando(user.Devices) && user.Lost.Any(EsMandoReal)) return i;
+            if (user.Valid && !HasPad(user.Devices) && user.Lost.Any(IsPhysicalPad)) return i;
         return -1;
     }
 
-    static bool EsMandoReal(InputDevice device) => device is Gamepad && !KZAsignadorMovil.EsMandoVirtual(device);
+    static bool IsPhysicalPad(InputDevice device) => device is Gamepad && !KZAsignadorMovil.EsMandoVirtual(device);
 }

@@ -26,7 +26,7 @@ public sealed partial class KZVentanaMandos : Component
     /// <summary>
     /// Seconds before the window accepts input, so that the press that connected the gamepad doesn't answer the question.
     /// </summary>
-    const float Espera = 0.4f;
+    const float InputDelay = 0.4f;
 
     static KZVentanaMandos? _instancia;
     static EngineInputSystemManager? _manager;
@@ -36,8 +36,8 @@ public sealed partial class KZVentanaMandos : Component
     Label _diagnostico = null!;
     int _foco;
     float _abierta;
-    bool _construida, _manual, _congelada, _cambio;
-    (Vector2, Rect, Locale?) _construidaPara;
+    bool _construida, _manual, frozen, changed;
+    (Vector2, Rect, Locale?) builtFor;
 
     /// <summary>How gamepads are used.</summary>
     public static Uso Eleccion { get; set; }
@@ -99,19 +99,19 @@ public sealed partial class KZVentanaMandos : Component
     protected override void OnFrame()
     {
         if (KZAvisoLegal.Activo) return;
-        if (!_construida || _construidaPara != Ahora) Construir();
-        Congelar();
-        if (_manual ? TopWindows.Escaped(this) : !HayMando(InputDevices.Gamepads))
+        if (!_construida || builtFor != LayoutInputs) Construir();
+        FreezeMatch();
+        if (_manual ? TopWindows.IsEscapePressed(this) : !HasPad(InputDevices.Gamepads))
         {
             Cerrar();
             return;
         }
         LeerMandos();
         // A single slow frame must not use up the waiting time.
-        _abierta += Math.Min(Clock.RealDelta, Espera / 4);
+        _abierta += Math.Min(Clock.RealDelta, InputDelay / 4);
         Pintar();
-        if (!_cambio) return;
-        _cambio = false;
+        if (!changed) return;
+        changed = false;
         _diagnostico.Text = Diagnostico();
     }
 
@@ -119,49 +119,49 @@ public sealed partial class KZVentanaMandos : Component
     {
         InputDevices.Received -= OnReceived;
         TopWindows.Close(this);
-        if (_congelada) TimeManager.Frozen = false;
+        if (frozen) TimeManager.Frozen = false;
         if (ReferenceEquals(_instancia, this)) _instancia = null;
     }
 
-    static bool HayMando(IReadOnlyList<InputDevice> devices)
+    static bool HasPad(IReadOnlyList<InputDevice> devices)
     {
         for (var i = 0; i < devices.Count; i++)
             if (EsMandoFisico(devices[i])) return true;
         return false;
     }
 
-    void Elegir(Uso uso)
+    void Elegir(Uso use)
     {
-        var changes = Eleccion != Uso.SinElegir && uso != Eleccion;
-        Eleccion = uso;
-        if (Manager.Live() is { } manager) Repartir(manager, anew: changes);
+        var changes = Eleccion != Uso.SinElegir && use != Eleccion;
+        Eleccion = use;
+        if (Manager.Live() is { } manager) PairAll(manager, anew: changes);
         Cerrar();
     }
 
     void Cerrar() => GameObject.Destroy();
 
     /// <summary>Freezes a match on this machine until the question is answered. A network match goes on.</summary>
-    void Congelar()
+    void FreezeMatch()
     {
-        if (_congelada || KZConexionDirecta.DiagnosticoActivo || Clock.Scale <= 0 || GameManagerNew.Instance.Live()?.ActiveGameMode is null) return;
-        _congelada = TimeManager.Frozen = true;
+        if (frozen || KZConexionDirecta.DiagnosticoActivo || Clock.Scale <= 0 || GameManagerNew.Instance.Live()?.ActiveGameMode is null) return;
+        frozen = TimeManager.Frozen = true;
     }
 
     void LeerMandos()
     {
-        if (_abierta < Espera || _opciones.Count == 0 || !TopWindows.Hears(this)) return;
+        if (_abierta < InputDelay || _opciones.Count == 0 || !TopWindows.HasInput(this)) return;
         for (var i = 0; i < InputDevices.Gamepads.Count; i++)
         {
             var pad = InputDevices.Gamepads[i];
             if (!EsMandoFisico(pad)) continue;
-            var step = Empuja(pad, GamepadButton.DpadDown, "leftStick/down") || Empuja(pad, GamepadButton.DpadRight, "leftStick/right") ? 1
-                : Empuja(pad, GamepadButton.DpadUp, "leftStick/up") || Empuja(pad, GamepadButton.DpadLeft, "leftStick/left") ? -1 : 0;
+            var step = IsPushed(pad, GamepadButton.DpadDown, "leftStick/down") || IsPushed(pad, GamepadButton.DpadRight, "leftStick/right") ? 1
+                : IsPushed(pad, GamepadButton.DpadUp, "leftStick/up") || IsPushed(pad, GamepadButton.DpadLeft, "leftStick/left") ? -1 : 0;
             _foco = (_foco + step + _opciones.Count) % _opciones.Count;
             var chosen = pad[GamepadButton.South].Pressed;
             if (chosen) _opciones[_foco].accion();
             if (chosen || step != 0) return;
         }
 
-        static bool Empuja(Gamepad pad, GamepadButton dpad, string stick) => pad[dpad].Pressed || pad.Find(stick)!.Pressed;
+        static bool IsPushed(Gamepad pad, GamepadButton dpad, string stick) => pad[dpad].Pressed || pad.Find(stick)!.Pressed;
     }
 }

@@ -33,17 +33,17 @@ public static class KZIconosInvocador
         Icono.Atraer => Atraer,
         Icono.Pelota => Pelota,
         Icono.PelotaGrande => PelotaGrande,
-        Icono.Caja => Cajon,
+        Icono.Caja => Crate,
         Icono.Contenedor => Contenedor,
-        Icono.Pebblecart => Cara,
+        Icono.Pebblecart => Face,
         Icono.Confeti => Confeti,
         Icono.BotGrande => static p => Bruta(new Vector2(0.85f * p.X, 0.85f * p.Y + 0.08f)) * 1.18f,
         Icono.BotPequeno => static p => Bruta(new Vector2(1.08f * p.X, 1.32f * p.Y + 0.02f)) * 0.8f,
-        Icono.Bolo => Bolo,
-        Icono.Cojin => Cojin,
-        Icono.Cera => Cera,
-        Icono.Regla => Regla,
-        Icono.Dado => Dado,
+        Icono.Bolo => Skittle,
+        Icono.Cojin => Cushion,
+        Icono.Cera => Crayon,
+        Icono.Regla => Ruler,
+        Icono.Dado => Die,
         _ => static p => Bruta(p * 1.25f + new Vector2(0, 0.02f)) * 0.8f,
     };
 
@@ -65,43 +65,43 @@ public static class KZIconosInvocador
     static float Atraer(Vector2 p)
     {
         var middle = new Vector2(0, -0.05f);
-        var bow = Math.Max(Contorno(Circulo(p - middle, 0.48f), 0.17f), p.Y - middle.Y - 0.03f);
+        var bow = Math.Max(Outline(Circulo(p - middle, 0.48f), 0.17f), p.Y - middle.Y - 0.03f);
         var arms = Caja(new Vector2(Math.Abs(p.X) - 0.48f, p.Y - 0.3f), new Vector2(0.17f, 0.35f), 0.02f);
-        return Sin(Union(bow, arms), Math.Abs(p.Y - 0.38f) - 0.04f);
+        return Subtract(Union(bow, arms), Math.Abs(p.Y - 0.38f) - 0.04f);
     }
 
     static float Pelota(Vector2 p)
     {
-        var seam = Contorno(Circulo(new Vector2(p.X * 2.2f, p.Y), 0.62f), 0.07f) / 2;
+        var seam = Outline(Circulo(new Vector2(p.X * 2.2f, p.Y), 0.62f), 0.07f) / 2;
         var lines = Math.Max(Union(seam, Math.Abs(p.Y) - 0.035f), Circulo(p, 0.62f));
-        return Union(Contorno(Circulo(p, 0.62f), 0.07f), lines);
+        return Union(Outline(Circulo(p, 0.62f), 0.07f), lines);
     }
 
     // A larger ball beside a small figure.
     static float PelotaGrande(Vector2 p) => Union(
-        Sin(Circulo(p - new Vector2(0.12f, 0.05f), 0.72f), Circulo(p - new Vector2(-0.12f, 0.32f), 0.16f)),
+        Subtract(Circulo(p - new Vector2(0.12f, 0.05f), 0.72f), Circulo(p - new Vector2(-0.12f, 0.32f), 0.16f)),
         Circulo(p - new Vector2(-0.78f, -0.42f), 0.12f),
         Caja(p - new Vector2(-0.78f, -0.72f), new Vector2(0.12f, 0.16f), 0.09f));
 
-    static float Cajon(Vector2 p)
+    static float Crate(Vector2 p)
     {
         var inside = Caja(p, new Vector2(0.5f), 0.02f);
         var boards = Union(Capsula(p, new Vector2(-0.5f), new Vector2(0.5f), 0.07f), Math.Abs(p.Y) - 0.06f);
-        return Union(Sin(Caja(p, new Vector2(0.66f), 0.08f), inside), Math.Max(boards, inside));
+        return Union(Subtract(Caja(p, new Vector2(0.66f), 0.08f), inside), Math.Max(boards, inside));
     }
 
     static float Contenedor(Vector2 p)
     {
         var slots = Union(Slot(-0.36f), Slot(0), Slot(0.36f));
         return Union(
-            Sin(Caja(p - new Vector2(0, -0.12f), new Vector2(0.72f, 0.42f), 0.06f), slots),
+            Subtract(Caja(p - new Vector2(0, -0.12f), new Vector2(0.72f, 0.42f), 0.06f), slots),
             Capsula(p, new Vector2(-0.78f, 0.4f), new Vector2(0.62f, 0.62f), 0.06f),
             Circulo(new Vector2(Math.Abs(p.X) - 0.48f, p.Y + 0.68f), 0.13f));
 
         float Slot(float x) => Caja(p - new Vector2(x, -0.12f), new Vector2(0.045f, 0.25f), 0.03f);
     }
 
-    static float Cara(Vector2 p) => Sin(
+    static float Face(Vector2 p) => Subtract(
         Union(Caja(p - new Vector2(0, -0.18f), new Vector2(0.58f, 0.5f), 0.32f), Circulo(p - new Vector2(0, 0.25f), 0.55f)),
         Union(Circulo(new Vector2(Math.Abs(p.X) - 0.22f, p.Y - 0.12f), 0.12f), Caja(p - new Vector2(0, -0.28f), new Vector2(0.24f, 0.05f), 0.04f)));
 
@@ -127,53 +127,53 @@ public static class KZIconosInvocador
             Caja(p - new Vector2(0, 0.12f), new Vector2(0.42f, 0.55f), 0.38f),
             Capsula(half, new Vector2(0.4f, 0.12f), new Vector2(0.68f, -0.2f), 0.12f),
             Capsula(half, new Vector2(0.18f, -0.4f), new Vector2(0.22f, -0.78f), 0.13f));
-        return Sin(body, Circulo(half - new Vector2(0.15f, 0.38f), 0.08f));
+        return Subtract(body, Circulo(half - new Vector2(0.15f, 0.38f), 0.08f));
     }
 
     // A skittle with two bands round its neck.
-    static float Bolo(Vector2 p)
+    static float Skittle(Vector2 p)
     {
         // Half the width at each height: belly, neck and head.
         var width = p.Y < 0.3f
             ? 0.12f + 0.24f * MathF.Exp(-MathF.Pow((p.Y + 0.38f) / 0.42f, 2))
             : 0.12f + 0.08f * MathF.Exp(-MathF.Pow((p.Y - 0.62f) / 0.16f, 2));
         var pin = Union(Math.Max(Math.Max(Math.Abs(p.X) - width, p.Y - 0.62f), -0.88f - p.Y), Circulo(p - new Vector2(0, 0.66f), 0.2f));
-        return Sin(pin, Union(Math.Abs(p.Y - 0.3f) - 0.035f, Math.Abs(p.Y - 0.14f) - 0.035f));
+        return Subtract(pin, Union(Math.Abs(p.Y - 0.3f) - 0.035f, Math.Abs(p.Y - 0.14f) - 0.035f));
     }
 
     // A cushion with a button and folds.
-    static float Cojin(Vector2 p)
+    static float Cushion(Vector2 p)
     {
         var q = Vector2.Abs(p);
         // The sides bend inwards, so that the corners stick out.
         var cushion = Math.Max(q.X - 0.62f - 0.2f * q.Y * q.Y, q.Y - 0.5f - 0.24f * q.X * q.X);
         var folds = Capsula(q, new Vector2(0.2f, 0.16f), new Vector2(0.4f, 0.31f), 0.035f);
-        return Sin(cushion, Union(folds, Contorno(Circulo(p, 0.1f), 0.035f)));
+        return Subtract(cushion, Union(folds, Outline(Circulo(p, 0.1f), 0.035f)));
     }
 
     // A diagonal crayon in its paper sleeve.
-    static float Cera(Vector2 p)
+    static float Crayon(Vector2 p)
     {
         var q = Rotar(p, -MathF.PI / 4);
         var tip = KZIconosTactiles.Triangulo(q.X, q.Y, 0.5f, -0.17f, 0.5f, 0.17f, 0.86f, 0) - 0.03f;
         var stick = Union(Caja(q - new Vector2(-0.22f, 0), new Vector2(0.7f, 0.24f), 0.05f), tip);
         var bands = Union(Math.Abs(q.X - 0.3f) - 0.035f, Math.Abs(q.X + 0.7f) - 0.035f);
-        return Sin(stick, Union(bands, Caja(q - new Vector2(-0.2f, 0), new Vector2(0.28f, 0.09f), 0.09f)));
+        return Subtract(stick, Union(bands, Caja(q - new Vector2(-0.2f, 0), new Vector2(0.28f, 0.09f), 0.09f)));
     }
 
     // A diagonal ruler with its marks.
-    static float Regla(Vector2 p)
+    static float Ruler(Vector2 p)
     {
         var q = Rotar(p, MathF.PI / 4);
         var step = Math.Clamp(MathF.Round(q.X / 0.2f), -4, 4);
         var mark = Caja(new Vector2(q.X - step * 0.2f, q.Y - 0.24f), new Vector2(0.035f, step % 2 == 0 ? 0.24f : 0.14f), 0);
-        return Sin(Caja(q, new Vector2(1.02f, 0.24f), 0.05f), mark);
+        return Subtract(Caja(q, new Vector2(1.02f, 0.24f), 0.05f), mark);
     }
 
-    static float Dado(Vector2 p)
+    static float Die(Vector2 p)
     {
         var corner = Vector2.Abs(p) - new Vector2(0.34f);
-        return Sin(Caja(p, new Vector2(0.7f), 0.18f), Union(Circulo(corner, 0.13f), Circulo(p, 0.13f)));
+        return Subtract(Caja(p, new Vector2(0.7f), 0.18f), Union(Circulo(corner, 0.13f), Circulo(p, 0.13f)));
     }
 
     static float Circulo(Vector2 p, float r) => p.Length() - r;
@@ -184,9 +184,9 @@ public static class KZIconosInvocador
 
     static float Union(params ReadOnlySpan<float> shapes) => KZIconosTactiles.Min(shapes);
 
-    static float Sin(float shape, float hole) => Math.Max(shape, -hole);
+    static float Subtract(float shape, float hole) => Math.Max(shape, -hole);
 
-    static float Contorno(float shape, float half) => Math.Abs(shape) - half;
+    static float Outline(float shape, float half) => Math.Abs(shape) - half;
 
     static Vector2 Rotar(Vector2 p, float angle)
     {

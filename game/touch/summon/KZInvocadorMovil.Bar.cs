@@ -9,12 +9,12 @@ namespace KZ.Movil;
 // The bar with its cells, in the style of the touch controls.
 partial class KZInvocadorMovil
 {
-    const float LadoBoton = 92, AnchoCelda = 86, AltoCelda = 108, Hueco = 6, Margen = 20, Distancia = 14;
+    const float LadoBoton = 92, AnchoCelda = 86, AltoCelda = 108, Hueco = 6, Margen = 20, ButtonDistance = 14;
 
     /// <summary>
     /// The largest scale of the bar, which makes its names legible on a phone. It is smaller where there is too little room.
     /// </summary>
-    const float Aumento = 1.3f;
+    const float MaxScale = 1.3f;
 
     static readonly Colour Relleno = new(1, 1, 1, 0.08f), RellenoPulsado = new(1, 1, 1, 0.3f);
     static readonly Colour RellenoXbox = new(0.04f, 0.04f, 0.04f, 0.6f), AmarilloXbox = KZEstilosTactiles.ColorXbox;
@@ -42,7 +42,7 @@ partial class KZInvocadorMovil
     RectArea _raiz = null!, _barra = null!, _contenido = null!;
     Image _fondoBarra = null!, _bordeBarra = null!;
     KZToqueFuera _fuera = null!;
-    (SpawnInfo[]?, Locale?, bool, int) _hechas;
+    (SpawnInfo[]?, Locale?, bool, int) builtFor;
 
     static bool EstiloXbox => MobileTouchControls.CurrentStyle == KZEstilosTactiles.Xbox;
 
@@ -77,12 +77,12 @@ partial class KZInvocadorMovil
         var hangs = anchor.Centre.Y > -screen.Y / scale / 2;
         var (left, right) = ((ScreenArea.Safe.X - screen.X / 2) / scale + Margen, (ScreenArea.Safe.Max.X - screen.X / 2) / scale - Margen);
         var width = _contenido.Size.X + Margen;
-        var size = Math.Min(Aumento, (right - left) / width);
+        var size = Math.Min(MaxScale, (right - left) / width);
         _barra.LocalScale = new Vector3(size, size, 1);
         var half = Math.Min(width * size, right - left) / 2;
         var x = Math.Max(Math.Min(anchor.Centre.X, right - half), left + half);
         _barra.Pivot = new Vector2(0.5f, hangs ? 1 : 0);
-        _barra.AnchoredPosition = new Vector2(x, hangs ? anchor.Y - Distancia : anchor.Max.Y + Distancia);
+        _barra.AnchoredPosition = new Vector2(x, hangs ? anchor.Y - ButtonDistance : anchor.Max.Y + ButtonDistance);
     }
 
     /// <summary>The rectangle of an area on the screen, in pixels.</summary>
@@ -125,8 +125,8 @@ partial class KZInvocadorMovil
         var xbox = EstiloXbox;
         var colour = ColorDelBoton(xbox);
         var now = (_lista, Languages.Selected, xbox, KZIconosTactiles.Empaquetar(colour));
-        if (now == _hechas && _celdas.Count > 0) return;
-        _hechas = now;
+        if (now == builtFor && _celdas.Count > 0) return;
+        builtFor = now;
 
         _fondoBarra.Colour = xbox ? new Colour(0.03f, 0.03f, 0.03f, 0.55f) : new Colour(1, 1, 1, 0.06f);
         _bordeBarra.Sprite = MobileControlsSprites.RoundedRing(xbox ? 4 : 3);
@@ -135,11 +135,11 @@ partial class KZInvocadorMovil
         _celdas.Clear();
         if (_lista is null) return;
         for (var id = 0; id < _lista.Length; id++)
-            if (_lista[id].Item != null) _celdas.Add(Celda(id, colour, xbox));
+            if (_lista[id].Item != null) _celdas.Add(AddCell(id, colour, xbox));
         _contenido.SizeDelta = new Vector2(Math.Max(_celdas.Count * (AnchoCelda + Hueco) - Hueco, 0), AltoCelda);
     }
 
-    ControlGroup Celda(int id, Colour colour, bool xbox)
+    ControlGroup AddCell(int id, Colour colour, bool xbox)
     {
         Describir(_lista![id], out var name, out var icon);
         var place = _celdas.Count;

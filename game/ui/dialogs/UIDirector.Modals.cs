@@ -60,7 +60,7 @@ public sealed partial class UIDirector
             _currentModals.Remove(overridden);
             overridden.DestroyModal();
         }
-        Shield();
+        DirectInputToTopDialog();
         if (_currentModals is [.., var newest])
         {
             if (!ShowModalBlocked) newest.PresentModal();
@@ -82,7 +82,7 @@ public sealed partial class UIDirector
         _currentModals.Clear();
         // From top to bottom, so that the selection from before the first dialog is restored last.
         for (var i = modals.Length - 1; i >= 0; i--) modals[i].Live()?.DestroyModal();
-        Shield();
+        DirectInputToTopDialog();
         SetPreviousCanvasesActive(true);
         Blur(0, blurTime);
     }
@@ -134,7 +134,7 @@ public sealed partial class UIDirector
         modal.Initialise(request.TitleText, request.BodyText, request.ConfirmText, !ShowModalBlocked,
             [.. request.ConfirmActions ?? [], () => AlertModalEnded(modal)]);
         _currentModals.Add(modal);
-        Shield();
+        DirectInputToTopDialog();
         InterfaceSounds.Play(InterfaceSound.Dialog);
 
         if (modal.Area.Live() is not { } area) return;
@@ -157,7 +157,7 @@ public sealed partial class UIDirector
     }
 
     /// <summary>Tells the input module which dialog gets all input.</summary>
-    void Shield()
+    void DirectInputToTopDialog()
     {
         if (KZUIInputHandler.Current.Live() is { } input) input.Dialog = _currentModals.LastOrDefault().Live()?.GameObject;
     }

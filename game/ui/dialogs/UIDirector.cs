@@ -62,7 +62,7 @@ public sealed partial class UIDirector : Component
             ShowNameBars = false;
             return;
         }
-        if (!KZUtils.NoneGamePlayScenes.Contains(Scenes.Active.Name)) ShowNameBars = AnybodyAsksForNames();
+        if (!KZUtils.NoneGamePlayScenes.Contains(Scenes.Active.Name)) ShowNameBars = IsShowNamesHeld();
         if (pause.PauseAllowed && BasePlatformManager.Instance.Live() is { GUIActive: true }) pause.SetPaused(true);
     }
 
@@ -82,7 +82,7 @@ public sealed partial class UIDirector : Component
         _resources?.Unload();
     }
 
-    static bool AnybodyAsksForNames()
+    static bool IsShowNamesHeld()
     {
         for (var player = 0; KZUIInputHandler.ActionsOf(player) is { } actions; player++)
             if (actions.ShowPlayerNames.Value > 0) return true;

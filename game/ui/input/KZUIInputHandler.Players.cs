@@ -19,7 +19,7 @@ public sealed partial class KZUIInputHandler
     double lastMovePropagateTimeX = Released, lastMovePropagateTimeY = Released;
     InterfaceEvent? updateEvent;
 
-    int[] Steering => allowedChangedIn == Clock.Frame ? allowedBefore : _allowInputPlayers;
+    int[] CurrentPlayers => allowedChangedIn == Clock.Frame ? allowedBefore : _allowInputPlayers;
 
     /// <summary>The menu actions of a player, or null if there is no such player.</summary>
     public static UIActions? ActionsOf(int player) =>
@@ -42,7 +42,7 @@ public sealed partial class KZUIInputHandler
     {
         if (!KZPlataforma.EsMovil || OverrideUIInput || System == null || System.Selected != null) return false;
         if (Scenes.Active.Name != Global.MENU_SCENE_NAME) return false;
-        foreach (var player in Steering)
+        foreach (var player in CurrentPlayers)
         {
             if (ActionsOf(player) is not { } actions) continue;
             if (actions.Navigate.Vector.LengthSquared() <= 0.25f && !actions.Submit.PerformedNow) continue;
@@ -68,7 +68,7 @@ public sealed partial class KZUIInputHandler
     Vector2 GetNonMouseMove()
     {
         var (move, isFresh) = (Vector2.Zero, false);
-        foreach (var player in Steering)
+        foreach (var player in CurrentPlayers)
         {
             if (ActionsOf(player) is not { } actions || actions.Navigate.VectorOrTap == Vector2.Zero) continue;
             if (move == Vector2.Zero) LastActiveUIPlayer = player;
@@ -96,7 +96,7 @@ public sealed partial class KZUIInputHandler
 
     void ProcessNonMouseSubmitEvent()
     {
-        foreach (var player in Steering)
+        foreach (var player in CurrentPlayers)
         {
             if (ActionsOf(player) is not { } actions) continue;
             var submit = actions.Submit.PerformedNow;

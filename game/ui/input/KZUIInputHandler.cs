@@ -88,7 +88,7 @@ public sealed partial class KZUIInputHandler : PointerModule
     public bool UnderDialog => Dialog != null || systemDialogOpen || dialogClosedIn == Clock.Frame;
 
     /// <summary>The selected object, unless a dialog blocks it.</summary>
-    GameObject? Target => System.Live()?.Selected.Live() is { } selected && !IsShielded(selected) ? selected : null;
+    GameObject? Target => System.Live()?.Selected.Live() is { } selected && !IsBlocked(selected) ? selected : null;
 
     /// <summary>
     /// Removes all subscribers of <see cref="OnCancel"/> and <see cref="OnSubmit"/>. This happens whenever another page gets the focus.
@@ -125,7 +125,7 @@ public sealed partial class KZUIInputHandler : PointerModule
     public override Hit? FirstHit(Vector2 screen)
     {
         if (base.FirstHit(screen) is not { } hit) return null;
-        return IsPrompt(hit.Object) || TopWindows.Hold(hit.Object) || !systemDialogOpen && !IsShielded(hit.Object) ? hit : null;
+        return IsPrompt(hit.Object) || TopWindows.Contains(hit.Object) || !systemDialogOpen && !IsBlocked(hit.Object) ? hit : null;
     }
 
     protected override void Press(PointerEvent pointer)
@@ -158,7 +158,7 @@ public sealed partial class KZUIInputHandler : PointerModule
         systemDialogOpen = open;
     }
 
-    bool IsShielded(GameObject thing) => Dialog != null && !thing.Transform.IsBelow(Dialog.Transform);
+    bool IsBlocked(GameObject thing) => Dialog != null && !thing.Transform.IsBelow(Dialog.Transform);
 
     static bool IsPrompt(GameObject? thing) => thing != null && thing.GetInParents<PersistantButtonAction>() != null;
 

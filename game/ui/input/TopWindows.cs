@@ -29,13 +29,13 @@ public static class TopWindows
     }
 
     /// <summary>Whether the gamepads and keys belong to a window in this frame.</summary>
-    public static bool Hears(Component window) => open.Count > 0 && ReferenceEquals(open[^1], window) && closedIn != Clock.Frame;
+    public static bool HasInput(Component window) => open.Count > 0 && ReferenceEquals(open[^1], window) && closedIn != Clock.Frame;
 
     /// <summary>Whether Escape was pressed for this window.</summary>
-    public static bool Escaped(Component window) => Hears(window) && InputDevices.Keyboard is { } keys && keys[Key.Escape].Pressed;
+    public static bool IsEscapePressed(Component window) => HasInput(window) && InputDevices.Keyboard is { } keys && keys[Key.Escape].Pressed;
 
     /// <summary>Whether an object is part of an open window.</summary>
-    internal static bool Hold(GameObject thing)
+    internal static bool Contains(GameObject thing)
     {
         foreach (var window in open)
             if (thing.Transform.IsBelow(window.Transform)) return true;

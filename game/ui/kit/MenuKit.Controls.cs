@@ -12,7 +12,7 @@ public static partial class MenuKit
     {
         var area = Sized(RectArea.Create(key, parent), height: Math.Max(size * 1.15f + 36, HouseStyle.LeastTarget));
         var button = area.GameObject.Add<Button>();
-        Dress(area, button, key, size, Align.Centre);
+        AddLook(area, button, key, size, Align.Centre);
         if (clicked is not null) button.Clicked.Add(clicked);
         return button;
     }
@@ -122,7 +122,7 @@ public static partial class MenuKit
         text.Area!.Stretch();
 
         area.GameObject.Add<ControlLook>().Ring = ring;
-        return Equip(area.GameObject.Add<InputField>(field =>
+        return AddSoundsAndNavigation(area.GameObject.Add<InputField>(field =>
         {
             field.Label = text;
             field.Content = content;
@@ -152,7 +152,7 @@ public static partial class MenuKit
 
         var area = Sized(RectArea.Create(key, parent), height: RowHeight);
         var dropdown = area.GameObject.Add<Dropdown>();
-        Dress(area, dropdown, key, HouseStyle.TextSize, Align.Left).Area!.Stretch(36, 8, 0, 4).AnchorMax = new Vector2(0.44f, 1);
+        AddLook(area, dropdown, key, HouseStyle.TextSize, Align.Left).Area!.Stretch(36, 8, 0, 4).AnchorMax = new Vector2(0.44f, 1);
         var choice = Label(area, "", HouseStyle.TextSize, Align.Centre).Fitted();
         choice.Area!.Stretch(0, 8, 84, 4).AnchorMin = new Vector2(0.44f, 0);
         var corner = RectArea.Create("Arrow", area).Pin(new Vector2(1, 0.5f), new Vector2(0.5f), new Vector2(-52, 2), new Vector2(34));
@@ -183,7 +183,7 @@ public static partial class MenuKit
     }
 
     /// <summary>Adds the sounds and the navigation of all controls to one that the kit has not created.</summary>
-    public static T Equip<T>(T control) where T : Control
+    public static T AddSoundsAndNavigation<T>(T control) where T : Control
     {
         // The control's look scales it, so the handler must not.
         control.GameObject.Add<ButtonNavHandler>(static handler => handler.sizeIncreasePercentOnSelect = 1);
@@ -195,7 +195,7 @@ public static partial class MenuKit
     {
         var area = Sized(RectArea.Create(key, parent), height: RowHeight);
         var control = area.GameObject.Add<T>();
-        Dress(area, control, key, HouseStyle.TextSize, Align.Left).Area!.Stretch(36, 8, 0, 4).AnchorMax = new Vector2(titleShare, 1);
+        AddLook(area, control, key, HouseStyle.TextSize, Align.Left).Area!.Stretch(36, 8, 0, 4).AnchorMax = new Vector2(titleShare, 1);
         return (area, control);
     }
 
@@ -225,7 +225,7 @@ public static partial class MenuKit
     }
 
     /// <summary>Adds plate, ring and caption to a control. The caption turns dark on a bright plate.</summary>
-    static LocalisedText Dress(RectArea area, Control control, string key, float size, Align align)
+    static LocalisedText AddLook(RectArea area, Control control, string key, float size, Align align)
     {
         var plate = AddPlate(area, "Plate", "pill", Colour.White, 0);
         plate.TakesHits = true;
@@ -241,7 +241,7 @@ public static partial class MenuKit
             look.Ring = ring;
             look.Texts.Add(label);
         });
-        Equip(control);
+        AddSoundsAndNavigation(control);
         return label;
     }
 

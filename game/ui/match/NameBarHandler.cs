@@ -122,7 +122,7 @@ public class NameBarHandler : Component
     void StandOver(Actor bruiser)
     {
         ViewPlane.Place(Transform, bruiser.bodyHandeler.Head.PartTransform.DrawnPosition + AboveHead, _uiDeapth);
-        if (ViewController.Eye.Live() is { } camera)
+        if (ViewController.PlayersCamera.Live() is { } camera)
             Transform.LocalScale = new Vector3(ViewPlane.MetresPerUnit(camera, ViewPlane.DepthOf(Transform, _uiDeapth))) / Transform.Parent!.WorldScale;
     }
 

@@ -63,8 +63,8 @@ public sealed partial class PauseManager : MenuController
 
     static LoadScreenSystem? LoadScreen => Global.HasInstance ? Global.Instance.LevelLoadSystem : null;
     static GameManagerNew? gameManager => GameManagerNew.Instance.Live();
-    static bool ModalShows => UIDirector.Current.Live() is { ShowingModal: true };
-    static float NormalPace => GlobalManager.HasInstance ? GlobalManager.I!.targetTimeScale : 1;
+    static bool IsDialogOpen => UIDirector.Current.Live() is { ShowingModal: true };
+    static float NormalTimeScale => GlobalManager.HasInstance ? GlobalManager.I!.targetTimeScale : 1;
 
     /// <summary>Starts a pause if that is allowed, or ends it.</summary>
     public void SetPaused(bool active)
@@ -75,7 +75,7 @@ public sealed partial class PauseManager : MenuController
     /// <summary>Ends the pause at once, without raising events or sending messages.</summary>
     public void ResetPause()
     {
-        JumpToPace(NormalPace);
+        SetTimeScale(NormalTimeScale);
         IsPaused = isShowingSystemMessage = false;
         pauseGO.Live()?.SetActive(false);
         ClearScreens();
@@ -95,7 +95,7 @@ public sealed partial class PauseManager : MenuController
     public void OnReturnToMenu()
     {
         SetPaused(false);
-        JumpToPace(1);
+        SetTimeScale(1);
         if (disablePause || LoadScreen.Live() is not { } screen) return;
         disablePause = true;
         screen.LoadingScreen.Live()?.SetupForMenu();
@@ -131,7 +131,7 @@ public sealed partial class PauseManager : MenuController
         timescaleAnim.Update();
         if (LoadScreen == null) return;
 
-        if (!ModalShows && PauseAllowed) HearButtons();
+        if (!IsDialogOpen && PauseAllowed) ReadPauseButtons();
         else if (!isShowingSystemMessage) SetPaused(false);
         if (IsPaused && !VRUtils.IsVR && ViewController.Instance.Live() is { } view)
             Transform.SetPose(view.GetUIPosition(1.2f), view.GetUIRotation());
@@ -147,13 +147,13 @@ public sealed partial class PauseManager : MenuController
         UnwatchPads();
     }
 
-    void HearButtons()
+    void ReadPauseButtons()
     {
         if (toggleTimer >= 0) toggleTimer -= Clock.RealDelta;
-        else if (AnybodyPauses()) InternalSetPause(true);
+        else if (IsPausePressed()) InternalSetPause(true);
     }
 
-    static bool AnybodyPauses()
+    static bool IsPausePressed()
     {
         if (!EngineInputSystemManager.HasInstance) return false;
         for (var player = 0; EngineInputSystemManager.Instance.TryGetUser(player, out var user); player++)
@@ -201,8 +201,8 @@ public sealed partial class PauseManager : MenuController
     {
         ClearScreens();
         InterfaceSounds.Play(InterfaceSound.Resume);
-        timescaleAnim.AnimateTo(NormalPace, timescaleChangeTime);
-        if (!ModalShows) GlobalCamera.Current.Live()?.SetBlur(0, DEFAULT_PAUSE_BLUR_TIME);
+        timescaleAnim.AnimateTo(NormalTimeScale, timescaleChangeTime);
+        if (!IsDialogOpen) GlobalCamera.Current.Live()?.SetBlur(0, DEFAULT_PAUSE_BLUR_TIME);
         // An open dialog of the platform needs its button prompts.
         if (!isShowingSystemMessage) PersistantButtonController.Current.Live()?.HideAllButtons();
         CameraAnchors.OnAnchorChanged -= MatchAnchorLocation;
@@ -224,7 +224,7 @@ public sealed partial class PauseManager : MenuController
             Transform.SetPose(anchor.Position + anchor.Forward * _uiVRForwardMultiplier, anchor.Rotation);
     }
 
-    void JumpToPace(float scale)
+    void SetTimeScale(float scale)
     {
         timescaleAnim.Value = scale;
         TimeManager.JumpTo(scale);

@@ -16,7 +16,7 @@ public static class ViewPlane
     /// <remarks>In a headset, the object is placed at the point itself.</remarks>
     public static void Place(Transform thing, Vector3 point, float depth)
     {
-        var camera = ViewController.Eye;
+        var camera = ViewController.PlayersCamera;
         var viewer = VRUtils.IsVR ? ViewController.Instance.Live()?.Anchors.Live()?.Current.Live()?.Transform : camera.Live()?.Transform;
         if (!VRUtils.IsVR && camera != null) point = Project(camera, point, depth);
         thing.SetPose(point, viewer != null ? viewer.DrawnRotation : thing.Rotation);
@@ -24,7 +24,7 @@ public static class ViewPlane
 
     /// <summary>The distance from the camera of an object that was placed at a depth.</summary>
     public static float DepthOf(Transform thing, float depth) =>
-        VRUtils.IsVR && ViewController.Eye.Live() is { } eye ? Math.Max(eye.WorldToView(thing.Position).Z, 1) : depth;
+        VRUtils.IsVR && ViewController.PlayersCamera.Live() is { } eye ? Math.Max(eye.WorldToView(thing.Position).Z, 1) : depth;
 
     /// <summary>The size in metres of a unit of a screen 1080 units high, at a distance from the camera.</summary>
     public static float MetresPerUnit(Camera camera, float depth) =>

@@ -9,7 +9,7 @@ public sealed class AlwaysFaceCamera : Component
 
     protected override void OnLateFrame()
     {
-        if (_cachedCam == null) _cachedCam = ViewController.Eye;
+        if (_cachedCam == null) _cachedCam = ViewController.PlayersCamera;
         if (_cachedCam != null) Transform.LookAt(2 * Transform.Position - _cachedCam.Transform.Position);
     }
 }

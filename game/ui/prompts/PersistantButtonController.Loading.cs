@@ -35,7 +35,7 @@ public sealed partial class PersistantButtonController : IAsyncResourceLoader
     {
         GlobalSceneLoader.UnregisterAsyncResourceLoader(this);
         Languages.Changed -= OnLanguageChanged;
-        ReleaseAllBut(null);
+        ReleaseAllExcept(null);
     }
 
     IEnumerator<Wait> Load()
@@ -44,7 +44,7 @@ public sealed partial class PersistantButtonController : IAsyncResourceLoader
         if (_uiCanvas == null) _uiCanvas = Get<Canvas>();
         if (_uiCanvas != null) _uiCanvas.Enabled = false;
 
-        ReleaseAllBut(null);
+        ReleaseAllExcept(null);
         held.AddRange(uiConfigPath, rightAlignedPrefabPath, leftAlignedPrefabPath);
         var config = new LoadResourceTask<MenuInputConfig>(uiConfigPath, ConfigKey, startNow: true);
         var right = new LoadResourceTask<Template>(rightAlignedPrefabPath, RightTemplateKey, startNow: true);
@@ -62,7 +62,7 @@ public sealed partial class PersistantButtonController : IAsyncResourceLoader
         Create(right.Result, customButtonParent, Change_Main_User, Change_Controllers, Change_Costume_Colour, Change_Crew, Rotate_Bruiser,
             Toggle_Public_Private, Invite_Friend, Mute_Bruiser, Kick_Bruiser, Change_Costume_Piece_Reset, Change_Costume_Piece_Tint);
         HideAllButtons();
-        ReleaseAllBut(uiConfigPath);
+        ReleaseAllExcept(uiConfigPath);
         Languages.Changed += OnLanguageChanged;
         if (_uiCanvas != null) _uiCanvas.Enabled = true;
     }
@@ -77,7 +77,7 @@ public sealed partial class PersistantButtonController : IAsyncResourceLoader
         }
     }
 
-    void ReleaseAllBut(AssetReference? kept)
+    void ReleaseAllExcept(AssetReference? kept)
     {
         foreach (var reference in held)
             if (!ReferenceEquals(reference, kept)) Resources.Release(reference);

@@ -15,7 +15,7 @@ public static class VRUtils
     public static bool IsVR => _vrResult ??= CommandLineParser.Instance.KeyExists("-RunVR");
 
     /// <summary>Installs a simulated headset, since the game has no driver for real ones.</summary>
-    internal static void WearHeadset()
+    internal static void InstallSimulatedHeadset()
     {
         if (IsVR) Headsets.Runtime ??= new StandInHeadset();
     }

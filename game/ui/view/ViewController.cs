@@ -28,7 +28,7 @@ public abstract class ViewController : Component
     }
 
     /// <summary>The players' camera, also if there is no controller.</summary>
-    public static Camera? Eye => Instance != null ? Instance.ActiveCamera : Camera.Main;
+    public static Camera? PlayersCamera => Instance != null ? Instance.ActiveCamera : Camera.Main;
 
     /// <summary>The active camera; by default, the main camera.</summary>
     public Camera? ActiveCamera

@@ -20,7 +20,7 @@ public sealed class FadeGraphic : Component
         _targetColor = _originalColor.WithAlpha(fadeIn ? 1 : 0);
         _instant = !(fadeDuration > 0);
         if (!_instant) _deltaColor = (_targetColor - _currentColor) * (1 / fadeDuration);
-        else if (startDelay <= 0) Arrive();
+        else if (startDelay <= 0) CompleteFade();
     }
 
     protected override void OnCreated() => _currentColor = _originalColor = Graphic.Colour;
@@ -30,12 +30,12 @@ public sealed class FadeGraphic : Component
         if (!run) return;
         var time = _ignorTimeScale ? Clock.RealDelta : Clock.Delta;
         if (_startDelay > 0) _startDelay -= time;
-        else if (_instant || Math.Abs(_targetColor.A - _currentColor.A) <= Math.Abs(_deltaColor.A) * time) Arrive();
+        else if (_instant || Math.Abs(_targetColor.A - _currentColor.A) <= Math.Abs(_deltaColor.A) * time) CompleteFade();
         else Graphic.Colour = _currentColor += _deltaColor * time;
     }
 
     // The callback comes last, since it may start another fade.
-    void Arrive()
+    void CompleteFade()
     {
         Graphic.Colour = _currentColor = _targetColor;
         run = false;

@@ -57,7 +57,7 @@ public sealed partial class KZPanelGraficosMovil : Component
     protected override void OnFrame()
     {
         // A window that opened above this one, such as the pads', hears Escape in its place.
-        if (!_cerrando && TopWindows.Escaped(this))
+        if (!_cerrando && TopWindows.IsEscapePressed(this))
         {
             if (_ventana != null) CerrarVentana();
             else Cancelar();

@@ -12,5 +12,5 @@ public sealed class StringResourceCache : CacheHolder
     private protected override ICompleteTracker? Request(out object? data, Resources.OnLoaded onLoaded) =>
         Resources.LoadLoadedAsset(Key, out data, onLoaded);
 
-    private protected override void GiveBack() => Resources.Release(Key);
+    private protected override void ReleaseCache() => Resources.Release(Key);
 }

@@ -59,7 +59,7 @@ public sealed class LayoutTests() : GameTest(GameStart.WithoutMenu("-headless", 
         fingers.Drag(pad, pad + new Vector2(0, 30));
         Assert.True(Vector2.Distance(jump + new Vector2(0, 30), At("A")) < 1.5f);
         Press("Save");
-        Assert.Equal((false, false, false), (TouchControlsLayoutEditor.IsOpen, Controls.IsEditing, TopWindows.Hears(Controls)));
+        Assert.Equal((false, false, false), (TouchControlsLayoutEditor.IsOpen, Controls.IsEditing, TopWindows.HasInput(Controls)));
         Assert.False(Control("B").GameObject.Active);
         var saved = Now;
 

@@ -159,9 +159,9 @@ public sealed class PadWindowTests() : GameTest(GameStart.WithoutMenu("-headless
         Frames(2);
         hands.Keyboard.Queue(Key.Escape);
         Frames(1);
-        Assert.False(TopWindows.Escaped(below));
+        Assert.False(TopWindows.IsEscapePressed(below));
         Frames(1);
-        Assert.Equal((false, true), (Abierta, TopWindows.Hears(below)));
+        Assert.Equal((false, true), (Abierta, TopWindows.HasInput(below)));
         hands.Keyboard.Queue();
         Frames(1);
 

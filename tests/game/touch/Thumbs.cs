@@ -43,7 +43,7 @@ sealed class Thumbs
     // The bruiser goes where the camera has the thumb point.
     static Vector2 OnScreen(Vector2 inWorld)
     {
-        var forward = ViewController.Eye!.Transform.Forward;
+        var forward = ViewController.PlayersCamera!.Transform.Forward;
         var up = Vector2.Normalize(new Vector2(forward.X, forward.Z));
         return new Vector2(Vector2.Dot(inWorld, new Vector2(up.Y, -up.X)), Vector2.Dot(inWorld, up));
     }

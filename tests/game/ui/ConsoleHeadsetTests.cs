@@ -10,6 +10,6 @@ public sealed class ConsoleHeadsetTests() : GameTest(GameStart.Options("-headles
     {
         StandInDevice.Facts = new DeviceFacts { Headsets = [new("Headset", "PSVR", true), new("Tracker", "PSVR", false)] };
         Until(static () => GameStart.Done);
-        Assert.Equal(Assert.IsType<PSVRViewController>(ViewController.Instance).Get<Camera>(), ViewController.Eye);
+        Assert.Equal(Assert.IsType<PSVRViewController>(ViewController.Instance).Get<Camera>(), ViewController.PlayersCamera);
     }
 }

@@ -17,7 +17,7 @@ public sealed class HeadsetMenuTests() : GameTest(GameStart.Options("-headless",
         {
             menu.PushScreen(menu.allMenuScreens.First(one => one.Name == page));
             Seconds(1);
-            var (eye, canvas) = (ViewController.Eye!, menu.Get<Canvas>()!);
+            var (eye, canvas) = (ViewController.PlayersCamera!, menu.Get<Canvas>()!);
             Assert.Equal(menu.CurrentScreen!._vrAnchorPoint!.Transform.Position, eye.Transform.Position);
             Assert.InRange(Vector3.Distance(new(0.5f, 0.5f, 2.5f), eye.WorldToView(canvas.Transform.Position)), 0, 0.001f);
         }

@@ -29,7 +29,7 @@ public sealed class HeadsetTests : GameTest
 
     static CameraAnchors Anchors => ViewController.Instance!.Anchors!;
     static string Place => Anchors.Current!.Name;
-    static Camera Eye => ViewController.Eye!;
+    static Camera Eye => ViewController.PlayersCamera!;
     static PeripheralHandler Alert => PeripheralHandler.Instance!;
 
     [Fact]
