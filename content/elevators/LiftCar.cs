@@ -43,6 +43,8 @@ sealed class LiftCar
             lift.car = car.Body;
             lift.floorCheck = car.Transform;
             lift.doorsActive = true;
+            // A car never draws its present target, so each begins with a trip.
+            lift.targetFloor = Elevators.Middle;
             lift.floors = [Elevators.Middle - 3, Elevators.Middle, Elevators.Middle + 3, Elevators.Middle + 3];
         });
         (Logic.leftCableRoot, Logic.leftCables) = Hang(at + new Vector3(-1.6f, Roof, 0), Elevators_Cable.Side.Left);

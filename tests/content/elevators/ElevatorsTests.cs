@@ -26,15 +26,15 @@ public sealed class ElevatorsTests : MatchTest
         Bruiser(0).Put(new(27, 20.5f, 0));
         Bruiser(1).Put(new(33, 20.5f, 0));
         var (director, began) = (Director, Clock.Now);
-        HashSet<float> stops = [];
+        HashSet<(Elevators_Car Car, float Height)> stops = [];
 
         Until(() =>
         {
-            foreach (var resting in director.cars.Where(static car => !car.moving)) stops.Add(MathF.Round(resting.floorCheck.Position.Y));
+            foreach (var resting in director.cars.Where(static car => !car.moving)) stops.Add((resting, MathF.Round(resting.floorCheck.Position.Y)));
             return director.state == Elevators_Logic.State.Malfunction;
         }, 120);
-        Assert.Subset(new HashSet<float> { 29, 32, 35 }, stops);
-        Assert.True(stops.Count > 1);
+        Assert.All(stops, static stop => Assert.Contains(stop.Height, new float[] { 29, 32, 35 }));
+        Assert.All(director.cars, car => Assert.True(stops.Count(stop => stop.Car == car) > 1));
         Until(static () => Physics.Gravity.Y > 9, 21);
         Seconds(3.1);
         Assert.Equal(-20, Physics.Gravity.Y);
