@@ -8,10 +8,10 @@ using static Audio.AudioMixerController;
 using static Audio.AudioResourceLoader;
 using static KZ.Networking.Messaging.MessageCodes;
 
-/// <summary>Gives every knock-out its sting, and steps the stage's tune on to its next layer.</summary>
+/// <summary>Plays a sting at every knock-out, and switches the stage's tune to its next layer.</summary>
 public sealed class ActorDeathAudio : Component
 {
-    /// <summary>Seconds of game time that a layer plays at least.</summary>
+    /// <summary>The shortest time between two changes of layer, in seconds of game time.</summary>
     const float WarpInterval = 4;
 
     readonly MixerSnapshot[] mSnapshots = Enum.GetValues<MixerSnapshot>();

@@ -1,6 +1,6 @@
 namespace Audio;
 
-/// <summary>Everything that music, interface and knock-outs sound like.</summary>
+/// <summary>The configuration of music, interface sounds and knock-out sounds.</summary>
 public sealed class AudioConfig : Asset
 {
     public GlobalMusicConfig globalMusicConfig = new();
@@ -20,7 +20,7 @@ public sealed class GlobalMusicConfig
     public float warpVolume = 1;
 }
 
-/// <summary>Seconds.</summary>
+/// <summary>The durations of transitions, in seconds.</summary>
 public sealed class TransitionTimes
 {
     public float musicFadeInTime = 0.25f;
@@ -29,7 +29,7 @@ public sealed class TransitionTimes
     public float warpDelayTime = 0.2f;
 }
 
-/// <summary>What the interface sounds like.</summary>
+/// <summary>The sounds of the interface.</summary>
 public sealed class UISoundConfig
 {
     public AudioClip? hightlightSFX;
@@ -39,11 +39,11 @@ public sealed class UISoundConfig
     public AudioClip? changeValSFX;
     public float changeValSFXVolume = 1;
 
-    /// <summary>Pages, dialogs and the pause.</summary>
+    /// <summary>The sounds of pages, dialogs and the pause.</summary>
     public Dictionary<InterfaceSound, (AudioClip? Clip, float Volume)> screenSounds = [];
 }
 
-/// <summary>What a knock-out sounds like.</summary>
+/// <summary>The sounds of knock-outs.</summary>
 public sealed class KOSoundConfig
 {
     public float koSoundVolume = 1;
@@ -62,14 +62,14 @@ public sealed class SceneAudioConfig : Asset
     public SceneAudioConfig(string mapName) => sceneName = mapName;
 }
 
-/// <summary>The layers of a stage's tune and its ambience.</summary>
+/// <summary>The layers of a stage's tune, and its ambience.</summary>
 public sealed class MusicAudioConfig
 {
     public float maxVolume = 1;
     public AudioClip? aSide, bSide, drums, warpA, warpB, ambience;
 }
 
-/// <summary>Tunes to choose from.</summary>
+/// <summary>A selection of tunes.</summary>
 public sealed class JukeboxConfig : Asset
 {
     public AudioMixer? audioMixer;

@@ -2,7 +2,7 @@ using KZ.Core.Bootstrappers;
 
 namespace Audio;
 
-// Music and ambience. A track plays one clip; the next one waits until the old one has faded out.
+// Music and ambience. A track plays one clip at a time. The next one waits until the current one has faded out.
 public sealed partial class AudioController
 {
     PooledAudioTrack[] _pooledTracks = [];
@@ -10,7 +10,7 @@ public sealed partial class AudioController
     public static int kNumMusicTracks { get; set; } = 5;
     public static int kNumAmbienceTracks { get; set; } = 2;
 
-    /// <summary>Plays a clip on a music track as soon as the old one has faded out. Gives the track's source.</summary>
+    /// <summary>Plays a clip on a music track as soon as the current one has faded out. Returns the track's source.</summary>
     public AudioSource? PlayMusic(AudioClip? clip, float fadeInTime, int trackNumber, bool loop = false, float volume = 1,
         AudioGroup? mixerGroup = null, Action? OnTrackSwitch = null, float fadeOutTime = -1, float minDistance = 10,
         float maxDistance = 500) =>
@@ -22,7 +22,9 @@ public sealed partial class AudioController
         float volume = 1, Action? OnTrackSwitch = null, float fadeOutTime = -1, float minDistance = 10, float maxDistance = 500) =>
         PlayMusic(clip, fadeInTime, trackNumber, loop, volume, mixerGroup, OnTrackSwitch, fadeOutTime, minDistance, maxDistance);
 
-    /// <summary>The clips that wait on these tracks begin on the same sample, once the last of the tracks has faded out.</summary>
+    /// <summary>
+    /// Synchronises the clips that wait on these tracks: they start on the same sample, once the last of the tracks has faded out.
+    /// </summary>
     public void StartTogether(params ReadOnlySpan<int> trackNumbers)
     {
         foreach (var number in trackNumbers)
@@ -51,13 +53,13 @@ public sealed partial class AudioController
 
     public bool IsMusicPlaying(int trackNumber) => ValidateMusicTrackNumber(trackNumber) && IsTrackPlaying(trackNumber);
 
-    /// <summary>Moves the track to where an object is now.</summary>
+    /// <summary>Moves the track to the current position of an object, which it does not follow.</summary>
     public void MoveMusicTrackToTransform(int trackNumber, Transform t)
     {
         if (ValidateMusicTrackNumber(trackNumber)) _pooledTracks[trackNumber].transform.Position = t.Position;
     }
 
-    /// <summary>The same for ambience, whose tracks count from 0 too.</summary>
+    /// <summary>Like a call of PlayMusic, but on an ambience track. Those have numbers of their own, from 0.</summary>
     public AudioSource? PlayAmbience(AudioClip? clip, float fadeInTime, int trackNumber, bool loop = false, float volume = 1,
         AudioGroup? mixerGroup = null, float fadeOutTime = -1, float minDistance = 10, float maxDistance = 500) =>
         ValidateAmbienceTrackNumber(trackNumber += kNumMusicTracks)
@@ -96,7 +98,7 @@ public sealed partial class AudioController
         if (ValidateAmbienceTrackNumber(trackNumber += kNumMusicTracks)) _pooledTracks[trackNumber].transform.Position = t.Position;
     }
 
-    /// <summary>Always null: a track's source is handed out only by the call that plays on it.</summary>
+    /// <summary>Always null. Only the call that plays a clip returns its track's source.</summary>
     public AudioSource? GetTrackAudioSource(int trackNumber) => null;
 
     static bool ValidateMusicTrackNumber(int trackNumber) =>
@@ -108,7 +110,7 @@ public sealed partial class AudioController
     static bool IsTrack(int trackNumber, int first, int count, string complaint)
     {
         if (trackNumber >= first && trackNumber < first + count) return true;
-        // A dedicated host has no tracks, and its stages ask for them all the same.
+        // A dedicated server has no tracks, but its stages still ask for them.
         if (!NetworkBootstrapper.IsDedicatedServer) LogLV.LogFormatE(complaint, trackNumber);
         return false;
     }
@@ -238,7 +240,7 @@ public sealed partial class AudioController
 
     void UpdateTracks()
     {
-        // Asked before any track moves on, so that all get the same answer.
+        // Checked before any track advances, so that all tracks get the same answer.
         if (!Array.Exists(_pooledTracks, static track => track.Next is { InStep: true } && (track.Held || track.animVolume.animating)))
             foreach (var track in _pooledTracks) track.Next?.InStep = false;
         for (var i = 0; i < _pooledTracks.Length; i++)
@@ -250,7 +252,7 @@ public sealed partial class AudioController
             }
             else
             {
-                // While music is off, its fades and the clips that wait behind them stand still.
+                // While music is off, its fades and the clips that wait for them are paused.
                 track.audioSource.Volume = VolumeLevels.kMusicEnabled
                     ? VolumeLevels.kMasterVolume * VolumeLevels.kMusicVolume * Advance(track)
                     : 0;

@@ -6,14 +6,14 @@ namespace Audio;
 /// <summary>Plays every sound of the game: one-shots from a fixed pool of sources, music and ambience on numbered tracks.</summary>
 public sealed partial class AudioController : Component
 {
-    /// <summary>A power of two: the search for a free slot wraps with a mask.</summary>
+    /// <summary>The number of sources. It must be a power of two, because the search for a free one wraps with a mask.</summary>
     public static int kPoolSize = 32;
 
     const float defaultMaxDistance = 150;
 
     static AudioController? _instance;
 
-    /// <summary>Shown at each slot when debug rendering is on.</summary>
+    /// <summary>The mesh that debug rendering shows at each source.</summary>
     public Mesh? debugMesh;
 
     Material? debugLook;
@@ -26,7 +26,7 @@ public sealed partial class AudioController : Component
 
     public static bool HasInstance => _instance != null;
 
-    /// <summary>The live controller. Null, with an error line, when there is none.</summary>
+    /// <summary>The active controller. Null, with an error line, when there is none.</summary>
     public static AudioController Instance
     {
         get
@@ -36,11 +36,11 @@ public sealed partial class AudioController : Component
         }
     }
 
-    // Each stage has its own mixer, so the group is asked for anew.
+    // Looked up each time, because each stage has its own mixer.
     static AudioGroup? AmbienceAudioMixerGroup =>
         AudioMixerController.HasInstance ? AudioMixerController.Instance.GetMixerGroup(AudioMixerController.MixerGroup.Ambience) : null;
 
-    /// <summary>Plays a sound that comes from nowhere in particular.</summary>
+    /// <summary>Plays a sound without a position.</summary>
     public void Play2D(AudioClip? clip, VolumeLevels.SoundType soundType = VolumeLevels.SoundType.SFX, Action? onComplete = null,
         bool loop = false, float volume = 1, float pitch = 1, float delay = 0, AudioGroup? mixerGroup = null,
         PooledAudioSource? pooledSource = null)
@@ -52,7 +52,7 @@ public sealed partial class AudioController : Component
         pooledSource.audioSource.Play(delay);
     }
 
-    /// <summary>Plays a sound where an object is, and follows it.</summary>
+    /// <summary>Plays a sound that follows an object.</summary>
     public PooledAudioSource? Play3DAt(AudioClip? clip, Transform? target, VolumeLevels.SoundType soundType = VolumeLevels.SoundType.SFX,
         Action? onComplete = null, bool loop = false, float volume = 1, float pitch = 1, float delay = 0, float minDistance = 1,
         float maxDistance = 500, float dopplerLevel = 0, AudioGroup? mixerGroup = null, PooledAudioSource? pooledSource = null,
@@ -60,7 +60,7 @@ public sealed partial class AudioController : Component
         Play3DAt(clip, (target != null ? target : Transform).DrawnPosition, target, soundType, onComplete, loop, volume, pitch, delay,
             minDistance, maxDistance, dopplerLevel, mixerGroup, pooledSource, spatialBlendOverride);
 
-    /// <summary>Plays a sound at a point. Gives its slot, or null when all are taken.</summary>
+    /// <summary>Plays a sound at a point. Returns its source from the pool, or null when all are in use.</summary>
     public PooledAudioSource? Play3DAt(AudioClip? clip, Vector3 location, Transform? target = null,
         VolumeLevels.SoundType soundType = VolumeLevels.SoundType.SFX, Action? onComplete = null, bool loop = false, float volume = 1,
         float pitch = 1, float delay = 0, float minDistance = 1, float maxDistance = 500, float dopplerLevel = 0,
@@ -81,7 +81,7 @@ public sealed partial class AudioController : Component
         return pooledSource;
     }
 
-    /// <summary>A free slot, or null. It is not reserved: play on it in the same go.</summary>
+    /// <summary>A free source, or null. It is not reserved, so play on it at once.</summary>
     public PooledAudioSource? GetSource()
     {
         for (var i = 0; i < _pooledSources.Length; i++)
@@ -94,7 +94,7 @@ public sealed partial class AudioController : Component
         return null;
     }
 
-    /// <summary>Gives a source the volume that the player's levels leave of it.</summary>
+    /// <summary>Sets a source's volume, scaled by the player's volume levels.</summary>
     public void SetAudiosourceVolume(VolumeLevels.SoundType soundType, float volume, AudioSource source) =>
         source.Volume = volume * LevelOf(soundType);
 
@@ -107,7 +107,7 @@ public sealed partial class AudioController : Component
         _ => 1,
     };
 
-    /// <summary>Stops the first slot that plays this clip; its completion does not run.</summary>
+    /// <summary>Stops the first source that plays this clip. Its completion callback does not run.</summary>
     public void StopClip(AudioClip? clip)
     {
         if (clip == null) return;
@@ -119,11 +119,11 @@ public sealed partial class AudioController : Component
         }
     }
 
-    /// <summary>Fades everything that is heard.</summary>
+    /// <summary>Fades out all sound.</summary>
     public void FadeOutAllAudio(float fadeOutTime) => _globalFadeVolume.AnimateTo(0, fadeOutTime);
     public void FadeInAllAudio(float fadeInTime) => _globalFadeVolume.AnimateTo(1, fadeInTime);
 
-    /// <summary>Fades effects, voices or the interface.</summary>
+    /// <summary>Fades out effects, voices or the interface.</summary>
     public void FadeOutChannels(float fadeOutTime, params VolumeLevels.SoundType[] channels) => FadeChannels(0, fadeOutTime, channels);
     public void FadeInChannels(float fadeOutTime, params VolumeLevels.SoundType[] channels) => FadeChannels(1, fadeOutTime, channels);
 
@@ -138,7 +138,7 @@ public sealed partial class AudioController : Component
             }
     }
 
-    /// <summary>Shows or hides a mesh at every slot.</summary>
+    /// <summary>Shows or hides a mesh at every source.</summary>
     public void EnableDebugRender(bool enable)
     {
         if (debugLook == null) debugLook = Material.Lit(new Colour(1, 0.2f, 0.7f), "Sound");
@@ -193,7 +193,7 @@ public sealed partial class AudioController : Component
     void UpdateSlot(PooledAudioSource slot, AudioGroup? ambience)
     {
         var source = slot.audioSource;
-        // A motor would drone on through the pause.
+        // Loops are muted in a pause. Otherwise motors would drone on.
         source.Mute = source.Loop && PauseManager.IsPaused;
         slot.timePlayed += Clock.Delta;
         if (slot.nameDisplayTimer > 0) slot.nameDisplayTimer -= Clock.RealDelta;

@@ -1,13 +1,13 @@
 namespace Audio;
 
-/// <summary>Finds the groups and snapshots of the present stage's mixer by fixed names.</summary>
+/// <summary>Finds the groups and snapshots of the current stage's mixer by fixed names.</summary>
 public sealed class AudioMixerController : Component
 {
     public enum MixerTypes { Game, Jukebox }
     public enum MixerGroup { None, ASide, BSide, Drums, Warp, Pause, Ambience, Voices, Interface, SFX }
     public enum MixerSnapshot { None, ASide, BSide, Drums }
 
-    /// <summary>One mixer's groups and snapshots. A snapshot is known by the mixer that holds it.</summary>
+    /// <summary>The groups and snapshots of one mixer. A snapshot is stored as the mixer that has it.</summary>
     public readonly record struct MixerData(
         Dictionary<MixerGroup, AudioGroup> audioMixerGroups, Dictionary<MixerSnapshot, AudioMixer> audioMixerSnapshots);
 
@@ -16,7 +16,7 @@ public sealed class AudioMixerController : Component
 
     public static bool HasInstance => _instance != null;
 
-    /// <summary>The live controller. Null, with an error line, when there is none.</summary>
+    /// <summary>The active controller. Null, with an error line, when there is none.</summary>
     public static AudioMixerController Instance
     {
         get
@@ -26,7 +26,7 @@ public sealed class AudioMixerController : Component
         }
     }
 
-    /// <summary>The snapshot that was last gone to.</summary>
+    /// <summary>The snapshot of the last transition.</summary>
     public static MixerSnapshot ActiveSnapshot { get; private set; }
 
     public AudioGroup? GetMixerGroup(MixerGroup group, MixerTypes type = MixerTypes.Game) =>
@@ -43,7 +43,7 @@ public sealed class AudioMixerController : Component
         mixer.Go(snapshot.ToString(), transitionTime);
     }
 
-    /// <summary>Takes the groups and snapshots of the new stage's mixer.</summary>
+    /// <summary>Loads the groups and snapshots of the new stage's mixer.</summary>
     public void OnAudioChanged()
     {
         UnloadAllMixerData();

@@ -1,6 +1,6 @@
 using KZ.Utils;
 
-/// <summary>Turns the stage's music into eight frequency bands in each frame, for things that pulse with it.</summary>
+/// <summary>Analyses the stage's music in each frame into eight frequency bands, for things that pulse with it.</summary>
 public sealed class AudioReader : Component
 {
     [Flags]
@@ -15,14 +15,14 @@ public sealed class AudioReader : Component
     /// <summary>The spectrum of this frame.</summary>
     public static readonly float[] samples = new float[k_sampleCount];
 
-    /// <summary>The spectrum by octaves, and the same with peaks that fall back slowly.</summary>
+    /// <summary>The spectrum by octaves, and the same with peaks that decay slowly.</summary>
     public static readonly float[] freqBand = new float[k_bandCount], bandBuffer = new float[k_bandCount];
 
-    // Kept as settings; nothing reads them.
+    // These settings have no effect.
     public AudioBlending audioBlending;
     public bool accountForVolume = true, _pushSelectedAudioSourceIntoCustom, hasInitalSamples;
 
-    /// <summary>Is read in place of the music.</summary>
+    /// <summary>A source to analyse in place of the music.</summary>
     public AudioSource? _customAudioSource;
 
     public AudioSourceMask _audioSourceMask = AudioSourceMask.ASide;
@@ -33,7 +33,7 @@ public sealed class AudioReader : Component
 
     public static bool IsSourceEnabled(AudioSourceMask checkFor, AudioSourceMask checking) => (checkFor & checking) != 0;
 
-    /// <summary>Scales a spectrum up by the volume that it was heard at. What is not heard is silence.</summary>
+    /// <summary>Compensates a spectrum for the volume at which the source plays. A muted source gives silence.</summary>
     public static void AccountForVolume(float[] sourceSamples, float volume) => Scale(sourceSamples, volume > 0 ? 1 / volume : 0);
 
     public void GetSpectrumAudioSource()
@@ -56,7 +56,7 @@ public sealed class AudioReader : Component
         {
             if (source == null || !IsSourceEnabled(layer, _audioSourceMask)) return;
             source.GetSpectrum(tempSamples);
-            // The engine gives the spectrum before the volume; the bands are about what is heard.
+            // The engine returns the spectrum before the volume is applied, but the bands are about what is heard.
             Scale(tempSamples, source.Volume);
             volume += source.Volume;
             AddSamples(samples, tempSamples);
@@ -64,7 +64,7 @@ public sealed class AudioReader : Component
         }
     }
 
-    /// <summary>The first spectrum of a frame is copied; of the others every second sample is added.</summary>
+    /// <summary>Copies the first spectrum of a frame. Of each further one, every second sample is added.</summary>
     public void AddSamples(float[] sourceSamples, float[] addingSamples)
     {
         if (!_hasInitalSamples) addingSamples.CopyTo(sourceSamples, 0);
@@ -98,7 +98,7 @@ public sealed class AudioReader : Component
 
     protected override void OnCreated()
     {
-        // The peaks outlive a stage; with a step of 0 the next reader would never let them fall.
+        // The peaks are static and outlive a stage. With a decay of 0 they would never fall.
         Array.Fill(bufferDecrease, FirstDecrease);
         if (KZUtils.IsHeadlessMode()) Enabled = false;
     }

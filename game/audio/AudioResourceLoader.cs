@@ -4,7 +4,7 @@ using KZ.Setup;
 
 namespace Audio;
 
-/// <summary>Loads what the game sounds like before the menu, and knows which stage's audio is the present one.</summary>
+/// <summary>Loads the audio configuration before the menu opens, and tracks the current stage's.</summary>
 public sealed class AudioResourceLoader : Component, IAsyncResourceLoader
 {
     public const string AUDIO_CONFIG_ADDRESS = "Core/Audio/AudioConfig.asset";
@@ -14,7 +14,7 @@ public sealed class AudioResourceLoader : Component, IAsyncResourceLoader
     static AudioConfig? _mapTracker;
     bool _isDone;
 
-    /// <summary>Another stage's audio is the present one.</summary>
+    /// <summary>Raised when the current stage's configuration has changed.</summary>
     public static event Action? OnCurrentAudioDataChanged;
 
     public static GlobalMusicConfig? GlobalMusicData { get; private set; }
@@ -24,32 +24,32 @@ public sealed class AudioResourceLoader : Component, IAsyncResourceLoader
     public static SceneAudioConfig? CurrentSceneAudioConfig { get; private set; }
     public static JukeboxConfig? JukeboxData { get; private set; }
 
-    /// <summary>A stage's audio by its name, in any case.</summary>
+    /// <summary>A stage's configuration by its name, which is not case-sensitive.</summary>
     public static SceneAudioConfig? GetLevelData(string levelName) =>
         _mapTracker != null ? _mapTracker.sceneAudioConfigs.Find(IsFor(levelName)) : null;
 
-    /// <summary>The present stage's audio as the scene loader has it, or null.</summary>
+    /// <summary>The current stage's configuration according to the scene loader, or null.</summary>
     public static SceneAudioConfig? GetLevelData() =>
         Global.HasInstance && Global.Instance.SceneLoader.Live() is { } scenes ? scenes.SceneAudioConfig : null;
 
-    /// <summary>Always false; the boot asks <see cref="HasFinishedAsyncLoading"/>.</summary>
+    /// <summary>Always false. The boot asks <see cref="HasFinishedAsyncLoading"/>.</summary>
     public bool HasCompletedLoading() => false;
 
     public List<object> GetAssetKeys() => [AUDIO_ADDRESSABLE_LABEL];
     public void BeginAsyncLoading() => Run(LoadAudioConfigs());
     public bool HasFinishedAsyncLoading() => _isDone;
 
-    // Without the configuration the game plays on silently, and says so.
+    // Without the configuration the game still runs, but silently, so the error is reported.
     public bool HasErrors() => _isDone && (_mapTracker == null || JukeboxData == null);
 
-    /// <summary>Takes the present stage's audio from the scene loader.</summary>
+    /// <summary>Uses the configuration of the scene loader's current stage.</summary>
     public void LevelChanged()
     {
         if (!Global.HasInstance || Global.Instance.SceneLoader.Live() is not { } scenes) return;
         Use(scenes.SceneAudioConfig, scenes.CurrentScene);
     }
 
-    /// <summary>Takes the audio that is listed under a scene's name; of several the last.</summary>
+    /// <summary>Uses the configuration with a scene's name; of several the last.</summary>
     public void LevelChanged(Scene prevScene, Scene newScene) =>
         Use(_mapTracker != null ? _mapTracker.sceneAudioConfigs.FindLast(IsFor(newScene.Name)) : null, newScene.Name);
 
@@ -83,7 +83,7 @@ public sealed class AudioResourceLoader : Component, IAsyncResourceLoader
             TransitionTimeData = _mapTracker.transitionTimeData;
             KOSoundConfig = _mapTracker.koSoundConfig;
             UISoundData = _mapTracker.uiDefaultConfig;
-            // The change event brings the mixer controller up to date.
+            // This also raises the change event, which updates the mixer controller.
             LevelChanged();
             SceneLoader.OnSceneDataLoaded -= LevelChanged;
             SceneLoader.OnSceneDataLoaded += LevelChanged;

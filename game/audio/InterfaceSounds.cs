@@ -1,9 +1,9 @@
 namespace Audio;
 
-/// <summary>What the interface has a sound for, besides its buttons.</summary>
+/// <summary>The events of the interface that have a sound, besides those of buttons.</summary>
 public enum InterfaceSound { ChangeValue, PageForward, PageBack, Dialog, Pause, Resume }
 
-/// <summary>Plays the sounds of the interface. What is missing is silence.</summary>
+/// <summary>Plays the sounds of the interface. A missing sound is silent.</summary>
 public static class InterfaceSounds
 {
     public static void Play(InterfaceSound sound)
@@ -13,7 +13,7 @@ public static class InterfaceSounds
         else if (sounds.screenSounds.TryGetValue(sound, out var own)) Play(own.Clip, own.Volume);
     }
 
-    /// <summary>Plays a clip flat, on a group of the game's mixer or with null past it.</summary>
+    /// <summary>Plays a clip without a position, on a group of the game's mixer or, with null, bypassing the mixer.</summary>
     public static void Play(
         AudioClip? clip, float volume, AudioMixerController.MixerGroup? group = AudioMixerController.MixerGroup.Interface)
     {

@@ -5,12 +5,12 @@ using static Audio.AudioResourceLoader;
 
 namespace Audio;
 
-// In a pause the layers play on unheard, so that they keep their place in the tune.
+// In a pause the layers are not stopped but silenced, so that they keep their place in the tune.
 partial class MusicController
 {
     Routine? transition;
 
-    /// <summary>Makes the next loading screen enter the loading state, and leaves that state if it has been entered.</summary>
+    /// <summary>Ends the loading state, and makes the next loading screen enter it.</summary>
     public void OnLoadingScreenDismissed()
     {
         Global.Instance.LevelLoadSystem.Live()?.RegisterPrepPipeRequirement(TransitionToLoading());
@@ -52,7 +52,7 @@ partial class MusicController
         if (CurrentSceneAudioConfig.Live() is { } config) FadeStage(config.musicData.maxVolume, seconds);
     }
 
-    // A stage that is being faded out for the next one is not brought back.
+    // Does nothing after another stage has been announced, or that stage's music would be faded in again.
     static void FadeStage(float volume, float seconds)
     {
         if (_sceneConfig.Live()?.musicData is not { } music) return;

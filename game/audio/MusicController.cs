@@ -11,7 +11,9 @@ using static Audio.AudioResourceLoader;
 
 namespace Audio;
 
-/// <summary>Chooses what plays: one side of the tune in the menu, its three layers and the ambience on a stage, another tune in a pause.</summary>
+/// <summary>
+/// Chooses the music: one side of the tune in the menu, its three layers and the ambience on a stage, another tune in a pause.
+/// </summary>
 public sealed partial class MusicController : Component
 {
     public enum State { Menu, InGame, Loading, Paused }
@@ -20,19 +22,19 @@ public sealed partial class MusicController : Component
 
     public const int ASideTrack = 0, BSideTrack = 1, DrumsTrack = 2, WarpTrack = 3, PauseTrack = 4, AmbienceTrack = 0;
 
-    /// <summary>Seconds from one snapshot to the next.</summary>
+    /// <summary>The duration of a transition between snapshots, in seconds.</summary>
     public const float SnapshotTime = 0.2f;
 
-    /// <summary>Whose tracks are loaded; null once another stage has been announced.</summary>
+    /// <summary>The configuration whose tracks are loaded; null once another stage has been announced.</summary>
     static SceneAudioConfig? _sceneConfig;
 
     SessionWatch? sessions;
     string prevScene = "";
 
-    /// <summary>A stage's layers have been started.</summary>
+    /// <summary>Raised when a stage's layers have been started.</summary>
     public static event OnMusicChange? OnLevelMusicLoad;
 
-    /// <summary>The sources of the layers of the last stage.</summary>
+    /// <summary>The sources that play the layers of the last stage.</summary>
     public static AudioSource? _aSideSource { get; private set; }
     public static AudioSource? _bSideSource { get; private set; }
     public static AudioSource? _drumsSource { get; private set; }
@@ -47,18 +49,18 @@ public sealed partial class MusicController : Component
         return Global.MENU_SCENE_NAME.Equals(string.IsNullOrEmpty(key) ? Scenes.Active.Name : key, StringComparison.OrdinalIgnoreCase);
     }
 
-    /// <summary>Loads the tracks of the present stage, unless they are loaded.</summary>
+    /// <summary>Loads the tracks of the current stage, unless they are already loaded.</summary>
     public void HandleNewLevelLoad()
     {
         if (CurrentSceneAudioConfig.Live() is not { } config || TransitionTimeData is null) return;
-        // The menu and a stage may share a configuration, but they play it differently.
+        // The menu and a stage may share a configuration but play it differently.
         if (config == _sceneConfig && (state == State.Loading || EsMenu() == (state == State.Menu))) return;
         if (!AudioController.HasInstance || !AudioMixerController.HasInstance) return;
         Arrive(EsMenu());
         LoadNewTracks(config);
     }
 
-    /// <summary>Loads the tracks that are listed under a scene's name, unless that was the last one.</summary>
+    /// <summary>Loads the tracks of the configuration with a scene's name, unless that scene was the last one.</summary>
     public void HandleNewLevelLoad(string scene)
     {
         if (GetLevelData(scene).Live() is not { } config || scene == prevScene) return;
@@ -67,7 +69,7 @@ public sealed partial class MusicController : Component
         LoadNewTracks(config);
     }
 
-    /// <summary>Takes the state from the scene that the present configuration names.</summary>
+    /// <summary>Sets the state by the scene that the current configuration names.</summary>
     public void HandleSceneTransition()
     {
         if (CurrentSceneAudioConfig.Live() is not { } config || config.sceneName == prevScene) return;
@@ -87,7 +89,7 @@ public sealed partial class MusicController : Component
     public void TransitionToASide() => AudioMixerController.Instance.TransitionToSnapshot(MixerSnapshot.ASide, SnapshotTime);
     public void TransitionToBSide() => AudioMixerController.Instance.TransitionToSnapshot(MixerSnapshot.BSide, SnapshotTime);
 
-    /// <summary>Fades the stage out; the next configuration loads even when it is the same.</summary>
+    /// <summary>Fades out the stage's music. The next configuration is then loaded even if it is the same.</summary>
     public void OnNewLevelSelected(string? sceneName)
     {
         if (sceneName is null || TransitionTimeData is not { } times || !AudioController.HasInstance) return;
@@ -109,12 +111,12 @@ public sealed partial class MusicController : Component
 
     protected override void OnStarted()
     {
-        // It has no tracks to play on.
+        // A dedicated server has no tracks to play on.
         if (NetworkBootstrapper.IsDedicatedServer) return;
         sessions = new SessionWatch(OnClientStarted);
         sessions.Begin();
         OnCurrentAudioDataChanged += OnAudioDataChanged;
-        // A host's own client hears its first stage announced when that has been loaded already.
+        // A host's own client is told of its first stage only after that has been loaded.
         LoadScreenSystem.OnLoadingScreenHidden += HandleNewLevelLoad;
         HandleNewLevelLoad();
     }
@@ -159,7 +161,7 @@ public sealed partial class MusicController : Component
         OnLevelMusicLoad?.Invoke(_aSideSource, _bSideSource, _drumsSource);
     }
 
-    /// <summary>A clip that is missing is silence.</summary>
+    /// <summary>Plays a clip in a loop. Without one, the track is stopped.</summary>
     static AudioSource? Loop(int track, AudioClip? clip, MixerGroup group, float volume, float fadeIn, float fadeOut, Action? switched = null)
     {
         if (clip != null) return Player.PlayMusic(clip, fadeIn, track, loop: true, volume, Group(group), switched, fadeOut);

@@ -1,32 +1,32 @@
 namespace Audio;
 
-/// <summary>One of the controller's slots for sounds. It is free while its source holds no clip.</summary>
+/// <summary>A source in the pool of the <see cref="AudioController"/>. It is free while it has no clip.</summary>
 public sealed class PooledAudioSource(AudioSource audioSource, MeshRenderer debugMeshRenderer)
 {
     public readonly AudioSource audioSource = audioSource;
     public readonly Transform transform = audioSource.Transform;
 
-    /// <summary>What the sound follows.</summary>
+    /// <summary>The object that the sound follows, or null.</summary>
     public Transform? target;
 
-    /// <summary>Runs once when the sound has ended by itself.</summary>
+    /// <summary>Called once when the sound has ended by itself.</summary>
     public Action? onComplete;
 
-    /// <summary>The caller's volume, before the levels.</summary>
+    /// <summary>The caller's volume, before the player's volume levels are applied.</summary>
     public float volume = 1;
 
     public VolumeLevels.SoundType type;
 
-    /// <summary>Game time since the call.</summary>
+    /// <summary>Seconds of game time since the sound was started.</summary>
     public float timePlayed;
 
     public readonly MeshRenderer debugMeshRenderer = debugMeshRenderer;
     public float delay;
 
-    /// <summary>Shown by debug displays while the timer runs.</summary>
+    /// <summary>The name that debug displays show while <see cref="nameDisplayTimer"/> runs.</summary>
     public string clipName = "";
     public float nameDisplayTimer;
 
-    /// <summary>The sound began with something to follow; when that is gone, a loop has lost its reason.</summary>
+    /// <summary>Whether the sound was started with an object to follow. A loop ends when that object is destroyed.</summary>
     public bool Following;
 }

@@ -1,27 +1,27 @@
 namespace Audio;
 
-/// <summary>One track for music or ambience, with a volume that glides.</summary>
+/// <summary>A track for music or ambience, with an animated volume.</summary>
 public sealed class PooledAudioTrack(AudioSource audioSource)
 {
     public readonly AudioSource audioSource = audioSource;
     public readonly Transform transform = audioSource.Transform;
 
-    /// <summary>Where a fade-in leads to.</summary>
+    /// <summary>The volume after a fade-in.</summary>
     public float maxVolume = 1;
 
-    /// <summary>Its completion carries what is to happen when the track is silent: stop or pause.</summary>
+    /// <summary>The current volume. Its completion callback stops or pauses the track after a fade-out.</summary>
     public readonly AnimFloat animVolume = new(0);
 
-    /// <summary>The clip that comes on as soon as the old one has faded out.</summary>
+    /// <summary>The clip that starts as soon as the current one has faded out.</summary>
     public WaitingClip? Next;
 
-    /// <summary>The track was paused while a clip waited; it comes on when the track is resumed.</summary>
+    /// <summary>Whether the track was paused while a clip waited. That clip then starts when the track is resumed.</summary>
     public bool Held;
 
-    /// <summary>It still plays, but fades out to pause.</summary>
+    /// <summary>Whether the track is fading out in order to pause.</summary>
     public bool Pausing => animVolume.OnComplete == Pause;
 
-    /// <summary>Ends the fade of a pause.</summary>
+    /// <summary>Pauses the source after the fade-out.</summary>
     public void Pause()
     {
         audioSource.Pause();
@@ -29,7 +29,7 @@ public sealed class PooledAudioTrack(AudioSource audioSource)
     }
 }
 
-/// <summary>A clip that waits for its track, with all it was called with.</summary>
+/// <summary>A clip that waits for its track, with the arguments of the call that plays it.</summary>
 public sealed class WaitingClip
 {
     public required AudioClip? Clip { get; init; }
@@ -41,6 +41,6 @@ public sealed class WaitingClip
     public required AudioGroup? MixerGroup { get; init; }
     public required Action? OnTrackSwitch { get; init; }
 
-    /// <summary>It also waits for the tracks of the other clips that have this mark.</summary>
+    /// <summary>Whether the clip must start together with the other clips that have this flag.</summary>
     public bool InStep { get; set; }
 }

@@ -3,7 +3,9 @@ using static Audio.VolumeLevels;
 
 namespace Audio;
 
-/// <summary>The six levels and the three settings of voice chat at one moment, for a page to compare with and to go back to.</summary>
+/// <summary>
+/// A snapshot of the six volume levels and the three settings of voice chat, with which a settings page compares and restores them.
+/// </summary>
 public readonly record struct SoundSettings(
     float Master, float Music, float Interface, float Vocal, float Effects, float Ambience, bool Voice, float VoiceVolume, bool VoiceMuted)
 {

@@ -1,7 +1,7 @@
 namespace Audio;
 
 /// <summary>
-/// Gives a control the sounds of being selected and clicked. It is silent for its first moment, so that pages open quietly.
+/// Plays sounds when a control is selected or clicked. It is silent at first after it is enabled, so that pages open quietly.
 /// </summary>
 public sealed class UIButtonSFX : Component, ITakesSelect
 {
@@ -10,7 +10,7 @@ public sealed class UIButtonSFX : Component, ITakesSelect
     public bool PlayOnHighlight = true, PlayOnClick = true;
     public AudioMixerController.MixerGroup mixerGroup = AudioMixerController.MixerGroup.Interface;
 
-    /// <summary>Played in place of the configured sounds, past the mixer.</summary>
+    /// <summary>Clips to play in place of the configured ones, bypassing the mixer.</summary>
     public AudioClip? OverrideHightlightSFX, OverrideClickSFX;
 
     float timer;

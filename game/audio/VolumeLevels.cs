@@ -2,10 +2,12 @@ using KZ.Data;
 
 namespace Audio;
 
-/// <summary>The player's volume levels. The settings pages change them, the controller applies them each frame.</summary>
+/// <summary>
+/// The player's volume levels. The settings pages change them, and the <see cref="AudioController"/> applies them in each frame.
+/// </summary>
 public static class VolumeLevels
 {
-    /// <summary>Which level a sound listens to; <see cref="Override"/> listens to none.</summary>
+    /// <summary>The volume level that applies to a sound. None applies to <see cref="Override"/>.</summary>
     public enum SoundType { Override, SFX, Interface, Vocal, Ambience }
 
     public static bool kMusicEnabled = true;
@@ -16,14 +18,14 @@ public static class VolumeLevels
     public static float kVocalVolume = 1;
     public static float kInterfaceVolume = 1;
 
-    /// <summary>Turns every level back up and stores that.</summary>
+    /// <summary>Resets all levels to full and stores them.</summary>
     public static void Reset()
     {
         kMasterVolume = kMusicVolume = kAmbienceVolume = kSFXVolume = kVocalVolume = kInterfaceVolume = 1;
         Store();
     }
 
-    /// <summary>Writes the levels into the settings; saving those is left to the caller.</summary>
+    /// <summary>Writes the levels into the settings. The caller must save those.</summary>
     public static void Store()
     {
         PrefManager.Write(@"Audio\masterVolume", kMasterVolume);

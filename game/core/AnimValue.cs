@@ -1,4 +1,7 @@
-/// <summary>A value that glides to its goal. Its owner calls <see cref="Update()"/> once a frame; it also moves while the game is paused.</summary>
+/// <summary>
+/// A value that is animated towards a target (a tween). The owner calls <see cref="Update()"/> once a frame. It runs in real time, also
+/// while the game is paused.
+/// </summary>
 public abstract class AnimValue<T>
 {
     /// <summary>Raised once when an animation has arrived.</summary>
@@ -20,7 +23,7 @@ public abstract class AnimValue<T>
     /// <summary>True from the start of an animation until its completion.</summary>
     public bool animating { get; private set; }
 
-    /// <summary>The present value. Setting it ends an animation without any event.</summary>
+    /// <summary>The current value. Setting it ends an animation without raising an event.</summary>
     public T Value
     {
         get => vCurrent;
@@ -31,7 +34,7 @@ public abstract class AnimValue<T>
         }
     }
 
-    /// <summary>Where the value goes.</summary>
+    /// <summary>The value at the end of the animation.</summary>
     public T Target => vEnd;
 
     public static float Linear(float x) => x;
@@ -42,7 +45,10 @@ public abstract class AnimValue<T>
         return x * x * (3 - 2 * x);
     }
 
-    /// <summary>Starts from the present value. Without a duration the value is there at once, and complete with the next update.</summary>
+    /// <summary>
+    /// Starts an animation from the current value. Without a duration the value changes at once, and the completion comes with the next
+    /// update.
+    /// </summary>
     public void AnimateTo(T value, float duration, float delay = 0)
     {
         if (duration == 0) vCurrent = value;
@@ -56,7 +62,7 @@ public abstract class AnimValue<T>
 
     public T Update() => Update(Clock.RealDelta);
 
-    /// <summary>Moves on by so many seconds and gives the present value.</summary>
+    /// <summary>Advances the animation by a number of seconds and returns the current value.</summary>
     public T Update(float step)
     {
         var progress = animTimeMax > 0 ? Math.Clamp(1 - animTime / animTimeMax, 0, 1) : 1;

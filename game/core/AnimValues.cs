@@ -1,4 +1,4 @@
-/// <summary>A gliding number; an easing may lead it past its ends.</summary>
+/// <summary>An animated number. An easing may overshoot both ends.</summary>
 public sealed class AnimFloat : AnimValue<float>
 {
     public AnimFloat() { }

@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Lumbervane.Common;
 
-/// <summary>Operations on arrays of any kind. Elements are compared by identity: numbers and structures never equal each other.</summary>
+/// <summary>
+/// Operations on arrays of any element type. Elements are compared by reference, so boxed numbers and structs never equal each other.
+/// </summary>
 public static class ArrayX
 {
     public static bool IsNullOrEmpty([NotNullWhen(false)] Array? array) => array is null || array.Length == 0;

@@ -1,4 +1,6 @@
-/// <summary>The options of the command line: keys with their dash, each with a value or an empty text. Of a doubled key the last one counts.</summary>
+/// <summary>
+/// The command-line options: keys with their dash, each with a value or an empty text. If a key is repeated, the last one counts.
+/// </summary>
 public sealed class CommandLineParser
 {
     public const string PasswordKey = "-serverpassword";
@@ -51,7 +53,7 @@ public sealed class CommandLineParser
         _CommandLineOptions[key] = value ?? "";
         var secret = key == PasswordKey || key.Contains(CcdRuntimeConfig.AccessTokenOption, StringComparison.Ordinal);
 
-        // A password has no place in a log, also not one that begins with a dash and so passes for the next key.
+        // Secrets are never logged. One that begins with a dash is parsed as the next key, so that key is masked too.
         var (shownKey, shownValue) = (passwordMissing ? "***" : key, secret ? "***" : value);
         passwordMissing = secret && value is null;
         Log.Info("Commandline Key: " + shownKey + (value is null ? "" : " | Commandline Arg: " + shownValue));

@@ -2,10 +2,10 @@ using System.Reflection;
 
 namespace Utils;
 
-/// <summary>Strips objects of components, and gives them copies of others.</summary>
+/// <summary>Removes components from objects, and copies components between objects.</summary>
 public static class ComponentUtils
 {
-    /// <summary>Destroys every component but those of exactly these types. The place always stays.</summary>
+    /// <summary>Destroys every component except the <see cref="Transform"/> and those of exactly these types.</summary>
     public static void RemoveAllExcept(GameObject target, IReadOnlyCollection<Type> whitelist)
     {
         var components = target.GetAll<Component>();
@@ -18,8 +18,8 @@ public static class ComponentUtils
         foreach (var component in target.GetAll<T>()) component.Destroy();
     }
 
-    /// <summary>Gives an object a copy of every component of another one, in place of what it has of the same types.</summary>
-    /// <remarks>Its body stays and takes the values over.</remarks>
+    /// <summary>Copies every component of one object to another, where they replace those of the same types.</summary>
+    /// <remarks>An existing <see cref="Body"/> is not replaced but takes over the values.</remarks>
     public static void CopyComponentsFrom(GameObject to, GameObject? from)
     {
         if (from == null)
@@ -41,10 +41,10 @@ public static class ComponentUtils
         }
     }
 
-    /// <summary>Adds a copy of a component, also of a joint, to another object.</summary>
+    /// <summary>Adds a copy of a component to another object. Joints can be copied too.</summary>
     public static T AddComponent<T>(GameObject go, T toAdd) where T : Component => (T)Copier.CopyTo(toAdd, go);
 
-    /// <summary>Gives a component the authored values of another, and returns it; null when their types differ.</summary>
+    /// <summary>Copies the authored values of another component, and returns the changed one; null when their types differ.</summary>
     public static T? GetCopyOf<T>(T comp, Component other) where T : Component
     {
         if (comp.GetType() != other.GetType()) return null;
@@ -52,7 +52,7 @@ public static class ComponentUtils
         return comp;
     }
 
-    /// <summary>The public instance properties of a type. Of an interface, those of the interfaces that it extends come first.</summary>
+    /// <summary>The public instance properties of a type. For an interface, inherited ones come first.</summary>
     public static PropertyInfo[] GetPublicProperties(Type type)
     {
         const BindingFlags open = BindingFlags.Public | BindingFlags.Instance;

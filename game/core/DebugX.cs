@@ -1,6 +1,6 @@
 namespace Lumbervane.Common;
 
-/// <summary>Simple shapes of debug lines.</summary>
+/// <summary>Draws simple shapes with debug lines.</summary>
 public static class DebugX
 {
     public delegate void DrawLine(Vector3 posA, Vector3 posB, Colour color);
@@ -23,7 +23,7 @@ public static class DebugX
     public static void DrawBounds(Bounds bounds, Colour color, float duration = 0, bool depthTest = true) =>
         DebugDraw.WireBox(bounds.Centre, bounds.Extents * 2, color, duration, depthTest);
 
-    /// <summary>Begins at the end of <paramref name="rotationUp"/>. The two vectors are used as they are.</summary>
+    /// <summary>Draws a circle in the plane of two vectors, which are not normalised, beginning at <paramref name="rotationUp"/>.</summary>
     public static void DrawCircle(Vector3 pos, Vector3 rotationUp, Vector3 rotationRight, float radius, Colour color, DrawLine drawLineDelegate)
     {
         for (var i = 0; i < CircleSegments; i++) drawLineDelegate(Point(i), Point(i + 1), color);

@@ -7,7 +7,7 @@ public static class Base64Util
 {
     public static string Base64Encode(string plainText) => Convert.ToBase64String(Encoding.UTF8.GetBytes(plainText));
 
-    /// <summary>The text; throws <see cref="FormatException"/> for what is no base64.</summary>
+    /// <summary>The decoded text. Throws <see cref="FormatException"/> when the input is not base64.</summary>
     public static string Base64Decode(string plainText) => Encoding.UTF8.GetString(Convert.FromBase64String(plainText));
 }
 
@@ -16,7 +16,7 @@ public static class JsonBase64Serialize
 {
     public static string Serialize<T>(T serializedObject) => Base64Util.Base64Encode(Json.Write(serializedObject));
 
-    /// <summary>The object, or null with an error line.</summary>
+    /// <summary>The decoded object; null, with an error line, when the input is malformed.</summary>
     public static T? Deserialize<T>(string stringData) where T : class => Try(stringData, static text => Json.Read<T>(text));
 
     public static JsonNode? DeserializeToJsonData(string stringData) => Try(stringData, Json.ReadTree);

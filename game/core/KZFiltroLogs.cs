@@ -1,6 +1,6 @@
 namespace KZ.Movil;
 
-/// <summary>Keeps a player's log down to errors, unless a developer or a play test asks for all of it.</summary>
+/// <summary>Reduces a player's log to errors, unless a developer or a play test asks for all of it.</summary>
 public static class KZFiltroLogs
 {
     public const string Clave = "KZ_LOGS_COMPLETOS";

@@ -1,9 +1,9 @@
 namespace KZ.Utils;
 
-/// <summary>Small whole-number maths.</summary>
+/// <summary>Maths with integers.</summary>
 public static class KZMath
 {
-    /// <summary>Leads a value round within a range, both ends included: one past the end is the beginning.</summary>
+    /// <summary>Wraps a value into a range that includes both ends: one past the last value is the first.</summary>
     public static int Loop(int value, int min, int max)
     {
         if (max < min) return min;

@@ -1,13 +1,16 @@
 using System.Globalization;
 
-/// <summary>A table of texts that is kept as one line: key|value|key|value. Keys and values must not hold the bar.</summary>
+/// <summary>A dictionary of texts that is stored as one line: key|value|key|value. Keys and values must not contain the bar.</summary>
 public sealed class KeyValueFileIO
 {
     const char seperatorVal = '|';
 
     readonly OrderedDictionary<string, string> data = [];
 
-    /// <summary>Reads a line into the emptied table. False, with an error line, when it is malformed; of duplicate keys the last counts.</summary>
+    /// <summary>
+    /// Replaces the contents with those of a stored line. False, with an error line, when it is malformed; of duplicate keys the last
+    /// counts.
+    /// </summary>
     public bool InitialiseWithFile(string? fileContent)
     {
         data.Clear();
@@ -36,7 +39,7 @@ public sealed class KeyValueFileIO
 
     public string? GetValueAsString(string key) => data.TryGetValue(key, out var value) ? value : null;
 
-    /// <summary>The value as an integer; the default when it is missing or no number.</summary>
+    /// <summary>The value as an integer; the default when it is missing or not a number.</summary>
     public int GetValueAsInt(string key, int defaultVal) =>
         int.TryParse(GetValueAsString(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : defaultVal;
 

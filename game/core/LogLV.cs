@@ -9,7 +9,7 @@ public static class LogLV
     [Flags]
     public enum LogType { LogInfo = 2, LogWarning = 4, LogError = 8 }
 
-    /// <summary>The master switch for lines that are not forced through.</summary>
+    /// <summary>Master switch for all lines without <c>alwaysLog</c>.</summary>
     public static bool loggingEnabled = true;
 
     /// <summary>Whether the calling class is written with its namespace.</summary>
@@ -50,7 +50,7 @@ public static class LogLV
 
     static void LogFormat(string format, object?[] args, LogType type)
     {
-        // Only errors pass without being forced: the others need not be formatted.
+        // Without alwaysLog only errors are written, so other lines need not be formatted.
         if (type == LogType.LogError && loggingEnabled) Log(string.Format(CultureInfo.CurrentCulture, format, args), type);
     }
 

@@ -1,6 +1,6 @@
 namespace Utils;
 
-/// <summary>The cylinders that ropes are drawn with, one mesh for each number of sides.</summary>
+/// <summary>The cylinder meshes that ropes are drawn with, cached by their number of sides.</summary>
 public static class MeshUtils
 {
     const float WIDTH_HEIGHT_RATIO = 1;
@@ -15,14 +15,14 @@ public static class MeshUtils
         return _Cylinders[sides] = CreateCylinderMesh(sides, WIDTH_HEIGHT_RATIO);
     }
 
-    // There is no ready-made cylinder: all of these build one.
+    // The engine has no built-in cylinder, so all of these generate one.
     public static Mesh CreateCylinderMesh(int sides, float widthHeightRatio) => CreateCylinderMeshProgrammatically(sides, widthHeightRatio);
     public static Mesh GetPrebuiltCylinderMesh() => GetCylinderMesh(UsualSides);
     public static Mesh GetEngineCylinderMesh() => GetCylinderMesh(UsualSides);
 
     public static bool HaveCylinder(int sides) => _Cylinders.TryGetValue(sides, out var mesh) && mesh != null;
 
-    /// <summary>Forgets all cylinders; who draws them keeps them.</summary>
+    /// <summary>Empties the cache. Meshes that are still drawn stay valid.</summary>
     public static void WipeAllCachedMeshes() => _Cylinders.Clear();
 
     /// <summary>A cylinder of height 1 that stands on the origin; the texture goes round it once.</summary>
@@ -33,7 +33,7 @@ public static class MeshUtils
         for (var i = 0; i < 2 * ring; i++)
         {
             int k = i % ring, top = i / ring;
-            // The last corner repeats the first one, for the seam of the texture.
+            // The last vertex of a ring repeats the first one, because the texture has its seam there.
             var (sin, cos) = MathF.SinCos(MathF.Tau * (k % sides) / sides);
             mesh.Positions[i] = new Vector3(cos * widthHeightRatio / 2, top, sin * widthHeightRatio / 2);
             mesh.Coordinates[i] = new Vector2(k / (float)sides, top);
@@ -56,6 +56,5 @@ public static class MeshUtils
         return mesh;
     }
 
-    /// <summary>Gives each corner the direction in which its texture runs, across its normal.</summary>
     public static void CalculateMeshTangents(Mesh mesh) => mesh.RecalculateTangents();
 }

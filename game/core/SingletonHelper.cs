@@ -1,10 +1,10 @@
 /// <summary>Finds components of which there should be exactly one.</summary>
 public static class SingletonHelper
 {
-    /// <summary>The one active component of a kind; null when there is none, or several.</summary>
+    /// <summary>The only active component of a type; null when there is none, or several.</summary>
     public static T? GetSingleton<T>(bool logError = true) where T : Component
     {
-        // Some ask in every frame whether there is one, and need no list for that.
+        // Some callers ask in every frame. When there is none, that must not allocate a list.
         if (!logError && Find.First<T>() == null) return null;
         var found = Find.All<T>();
         if (found.Count == 1) return found[0];
@@ -15,6 +15,6 @@ public static class SingletonHelper
 
     public static List<T> FindObjectsOfType<T>() where T : Component => Find.All<T>();
 
-    /// <summary>Also those on inactive objects.</summary>
+    /// <summary>Like <see cref="FindObjectsOfType{T}"/>, but with those on inactive objects.</summary>
     public static List<T> FindObjectsOfTypeAll<T>() where T : Component => Find.All<T>(inactive: true);
 }

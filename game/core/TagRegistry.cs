@@ -1,6 +1,6 @@
 namespace KZ.Core;
 
-/// <summary>Objects with a tag, one each, and a query for the nearest. Destroyed ones are dropped when met.</summary>
+/// <summary>A list of objects with one tag each, and a query for the nearest. The query removes destroyed objects that it meets.</summary>
 sealed class TagRegistry<TTag>
 {
     readonly List<(GameObject Object, TTag Tag)> entries = [];
@@ -17,7 +17,7 @@ sealed class TagRegistry<TTag>
         if (IndexOf(thing) is >= 0 and var at) entries.RemoveAt(at);
     }
 
-    /// <summary>The nearest object whose tag counts; with an onlooker only inside its field of view.</summary>
+    /// <summary>The nearest object whose tag matches. With an onlooker, only objects inside its field of view count.</summary>
     public GameObject? Closest(Vector3 position, Predicate<TTag> counts, out TTag? tag, Transform? onlooker = null, float maxFov = 0)
     {
         GameObject? closest = null;

@@ -4,12 +4,12 @@ using LV.CorePlatform.Helpers.Client.Part;
 
 namespace LV.CorePlatform;
 
-// There are no lobbies, unless a developer has put a debug lobby beside the manager.
+// Lobbies. There are none, unless a developer has put a DebugLobby beside the manager.
 public abstract partial class BasePlatformManager
 {
     internal DebugLobby? Loopback { get; set; }
 
-    /// <summary>Whether anything answers the lobby operations; without it the menu has no pages for them.</summary>
+    /// <summary>Whether lobbies are supported. The menu has pages for them only then.</summary>
     public virtual bool HasLobbies => Loopback != null;
 
     public virtual ILobbyID? CurrentLobbyID => Loopback.Live()?.CurrentLobbyID;

@@ -3,8 +3,8 @@ using LV.CorePlatform.Server;
 
 namespace LV.CorePlatform;
 
-// The answers of a machine without any platform services: one signed-in user, nobody online, nothing to unlock.
-// A platform overrides what it does differently.
+// Defaults for a machine without platform services: one signed-in user, nobody online, nothing to unlock. A platform overrides what it does
+// differently.
 public abstract partial class BasePlatformManager
 {
     // Shop, forum and support are one page; without an address they do nothing.
@@ -12,7 +12,7 @@ public abstract partial class BasePlatformManager
 
     // Users
 
-    /// <summary>The main user's number; below 0 nobody would be signed in, and no menu screen would close.</summary>
+    /// <summary>The main user's number. Below 0 nobody would be signed in, and no menu screen would close.</summary>
     public virtual int MainUserID => 0;
     public virtual bool MainUserSignedIn => true;
     public virtual int MainController => -1;
@@ -34,28 +34,28 @@ public abstract partial class BasePlatformManager
     public virtual void GuestLeave(int localID) { }
     public virtual BaseUserInfo[]? FriendsList => null;
 
-    /// <summary>The answer comes as an event, with no list.</summary>
+    /// <summary>Asks for the list of friends. The answer comes as an event, here without a list.</summary>
     public virtual bool UpdateFriendsList()
     {
         AddToNextUpdate(static () => PlatformEvents.FriendsListUpdated(null));
         return true;
     }
 
-    /// <summary>Whether the picture comes; there is none here, and the texture stays.</summary>
+    /// <summary>Loads a user's picture into a texture. There are no pictures here, so the texture stays as it is.</summary>
     public virtual bool SetToLocalUserImage(int localID, ref Texture? terxtureSetting) => true;
     public virtual bool SetToUserImage(BaseUserInfo userInfo, ref Texture? terxtureSetting) => true;
 
-    // Saved files: storing and reading work in memory, the disk is a matter of SendSavedData and LoadSavedData.
+    // Saved files. Storing and reading work in memory; only SendSavedData and LoadSavedData use the disk.
 
-    /// <summary>Whether saving and loading pass the disk by, because the player said so.</summary>
+    /// <summary>Whether saving and loading skip the disk, because the player has chosen to go on without it.</summary>
     public virtual bool StorageDisabled { get => true; set { } }
     public virtual bool IsLocalSaving => false;
     public virtual bool IsLocalLoading => false;
 
-    /// <summary>The names of the files held; null during a load.</summary>
+    /// <summary>The names of the files in memory; null during a load.</summary>
     public virtual string[]? Loaded() => null;
 
-    /// <summary>The number of bytes held for a file.</summary>
+    /// <summary>The size in bytes of a file in memory; 0 when there is no such file.</summary>
     public virtual int Loaded(string file) => 0;
 
     /// <summary>The bytes of a file and their number; null when there is no such file, or during a load.</summary>
@@ -72,26 +72,26 @@ public abstract partial class BasePlatformManager
         return 0;
     }
 
-    /// <summary>Stores a whole file; without <paramref name="copy"/> the caller must not change the bytes afterwards.</summary>
+    /// <summary>Stores a whole file. Without <paramref name="copy"/> the caller must not change the bytes afterwards.</summary>
     public virtual bool Save(string file, byte[]? data, int size = 0, bool copy = false) => true;
 
     /// <summary>Stores a whole file; an empty text deletes it.</summary>
     public virtual bool Save(string file, string? data) => true;
 
-    /// <summary>Writes what has changed to the disk, some frames later.</summary>
+    /// <summary>Writes the changed files to the disk, some frames later.</summary>
     public virtual void SendSavedData() { }
 
-    /// <summary>Reads files from the disk; without a list all that the game keeps.</summary>
+    /// <summary>Reads files from the disk; without a list, all files of the game.</summary>
     public virtual void LoadSavedData(string[]? files = null) => AddToNextUpdate(PlatformEvents.LoadLocalComplete);
 
-    /// <summary>Drops a file from memory; on the disk it stays.</summary>
+    /// <summary>Removes a file from memory, but not from the disk.</summary>
     public virtual void ForgetFile(string file) { }
 
-    /// <summary>Copies an unreadable file of the disk to "NAME.broken", before something new takes its place.</summary>
-    /// <returns>False when no copy could be made: then the file is never written in this run.</returns>
+    /// <summary>Backs up an unreadable file as "NAME.broken", before a new one replaces it.</summary>
+    /// <returns>False when the backup failed. The file is then never written in this run.</returns>
     public virtual bool KeepBroken(string file) => false;
 
-    // Dialogs: the answer comes a frame later or more. False when nobody could see the question.
+    // Dialogs. The answer comes in a later frame. False when nobody could see the question.
 
     public virtual bool GUIActive => false;
     public virtual bool ShowSystemMessageYESNO(string body, Action? yesAction, Action? noAction) => false;
@@ -105,7 +105,7 @@ public abstract partial class BasePlatformManager
     public virtual TryOnlineResult TryToGoOnline(bool showMessage) => TryOnlineResult.PASS;
     public virtual TryOnlineResult TryToGoOnline(int controller, bool showMessage) => TryOnlineResult.PASS;
 
-    /// <summary>The answer comes as an event.</summary>
+    /// <summary>Asks whether a controller's user may go online. The answer comes as an event.</summary>
     public virtual void UpdateOnlinePermistion(int controller) =>
         AddToNextUpdate(() => PlatformEvents.OnlineCheckComplete(controller, TryOnlineResult.PASS));
     public virtual bool ShowOnlineFailReason(int controller) => false;

@@ -3,12 +3,12 @@ using LV.CorePlatform.Utils;
 namespace LV.CorePlatform;
 
 /// <summary>
-/// The one door to the platform: users, saved files, dialogs, lobbies, achievements. This half holds what every platform needs;
-/// the other one answers for a machine without any services.
+/// The facade for everything that the platform offers: users, saved files, dialogs, lobbies, achievements. This file has what every
+/// platform needs, the others have the defaults of a machine without platform services.
 /// </summary>
 public abstract partial class BasePlatformManager : Component
 {
-    /// <summary>A manager has set its parts up; a second one must not.</summary>
+    /// <summary>Set when a manager has initialised its services, so that a second one doesn't.</summary>
     protected static bool _InitializedPlatformAPI;
 
     static bool initialized;
@@ -18,7 +18,7 @@ public abstract partial class BasePlatformManager : Component
     List<Action> _CallNextUpdate = [], _CallThisUpdate = [];
     Action? _blockerFreeCall;
 
-    // Whoever has set everything up switches the manager on; until then its queue waits.
+    // Disabled until the start-up has set everything up. Queued actions wait until then.
     protected BasePlatformManager() => Enabled = false;
 
     /// <summary>The running manager; null before the start-up has made it.</summary>
@@ -38,7 +38,7 @@ public abstract partial class BasePlatformManager : Component
     /// <summary>Whether the game has been started.</summary>
     public static bool GameSetup { get; private set; }
 
-    /// <summary>Whether the game runs flat on a screen.</summary>
+    /// <summary>Whether the game runs on a screen and not in a headset.</summary>
     public static bool IsRunning2D { get; set; } = true;
 
     /// <summary>Runs just before the game counts as started.</summary>
@@ -46,16 +46,16 @@ public abstract partial class BasePlatformManager : Component
 
     public PlatformKeys Key => GetKey();
 
-    /// <summary>Whether anything still holds back the start-up.</summary>
+    /// <summary>Whether a blocker still holds back the start-up.</summary>
     public bool IsLoadBlocked => _blockers.Count > 0;
 
-    /// <summary>Hands an action to the main thread, from any thread. It runs in a later frame, never inside this call.</summary>
+    /// <summary>Queues an action for the main thread, from any thread. It runs in a later frame, never inside this call.</summary>
     public void AddToNextUpdate(Action doThisNextUpdate)
     {
         lock (_lockSend) _CallNextUpdate.Add(doThisNextUpdate);
     }
 
-    /// <summary>Holds back the start-up until the key is removed again.</summary>
+    /// <summary>Holds back the start-up until <see cref="RemoveBlocker"/> is called with the same key.</summary>
     public void AddBlocker(string key)
     {
         if (!_blockers.Contains(key)) _blockers.Add(key);
@@ -70,7 +70,7 @@ public abstract partial class BasePlatformManager : Component
         AddToNextUpdate(RecheckBlockComplete);
     }
 
-    /// <summary>The start-up is over: the game begins. Does nothing a second time.</summary>
+    /// <summary>Ends the start-up and begins the game. Does nothing when the game has already begun.</summary>
     public static void StartGame()
     {
         if (GameSetup) return;
@@ -82,7 +82,7 @@ public abstract partial class BasePlatformManager : Component
 
     public static void StopGame() => GameSetup = false;
 
-    /// <summary>Ends this manager's time as the running one.</summary>
+    /// <summary>Unregisters this manager as the running one.</summary>
     public virtual void Shutdown()
     {
         if (Instance != this) return;
@@ -91,7 +91,7 @@ public abstract partial class BasePlatformManager : Component
         Log.Warning("[CorePlatform] Shutdown");
     }
 
-    /// <summary>Once a frame, before the queued actions.</summary>
+    /// <summary>Called once a frame, before the queued actions.</summary>
     protected virtual void PlatformUpdate() { }
 
     protected override void OnAttached()
@@ -118,7 +118,7 @@ public abstract partial class BasePlatformManager : Component
         _CallThisUpdate.Clear();
     }
 
-    // Not earlier: whoever ends before this manager may still have something to store.
+    // Shuts down no earlier than this: objects that are destroyed before may still store something.
     protected override void OnDestroyed() => Shutdown();
 
     void RecheckBlockComplete()

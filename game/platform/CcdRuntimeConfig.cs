@@ -1,7 +1,7 @@
-/// <summary>Where remote content lies, and the token that opens it.</summary>
+/// <summary>The location of remote content, and the token that gives access to it.</summary>
 public static class CcdRuntimeConfig
 {
-    /// <summary>What follows it on the command line is never logged.</summary>
+    /// <summary>The command-line key of the access token. Its value is never logged.</summary>
     public const string AccessTokenOption = "-CcdAccessToken";
 
     public static string? Environment, Bucket, Badge, AccessToken;

@@ -16,7 +16,7 @@ public static class Debug
     /// <summary>Writes nothing.</summary>
     public static void ThreadLogInfo(string message, params object?[]? args) { }
 
-    /// <summary>The message with its places filled; one with broken places stays as it is.</summary>
+    /// <summary>Formats a message. One with malformed placeholders is returned as it is.</summary>
     public static string Format(string message, params object?[]? args)
     {
         if (args is null or []) return message;

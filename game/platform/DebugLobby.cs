@@ -4,8 +4,10 @@ using LV.CorePlatform.Utils.Data;
 
 namespace LV.CorePlatform.Helpers.Client.Part;
 
-/// <summary>A lobby whose one member and host is the local user, and whose messages come back in the next frame.</summary>
-/// <remarks>Put it on the platform manager's object: the manager then hands its lobby operations to it.</remarks>
+/// <summary>
+/// A loopback lobby for development. The local user is its host and only member, and gets each message back in the next frame.
+/// </summary>
+/// <remarks>Add the component to the platform manager's object: the manager then delegates its lobby operations to it.</remarks>
 public sealed class DebugLobby : Component
 {
     const int PictureSize = 32;
@@ -39,7 +41,7 @@ public sealed class DebugLobby : Component
 
     BaseUserInfo Me => _Manager.GetUserBaseInfo();
 
-    /// <summary>During a departure it waits for the end of that.</summary>
+    /// <summary>Enters a new lobby in the next frame; while the user is leaving one, after that.</summary>
     public void CreateLobby()
     {
         _WantsNewLobby |= _leavingLobby;
@@ -62,21 +64,21 @@ public sealed class DebugLobby : Component
         });
     }
 
-    /// <summary>Tries one of the <see cref="Rooms"/>, and fails in the next frame.</summary>
+    /// <summary>Tries to join one of the <see cref="Rooms"/>, which fails in the next frame.</summary>
     public void JoinLobby()
     {
         PlatformEvents.LobbyJoining();
         _Manager.AddToNextUpdate(static () => PlatformEvents.LobbyJoiningFailed(ErrorCode.LOBBY_JOIN_INVALID));
     }
 
-    /// <summary>Gives the value, or the empty text. The result is false either way.</summary>
+    /// <summary>Reads a value, or the empty text. The result is false either way.</summary>
     public bool GetLobbyData(string dataKey, out string? dataOut)
     {
         dataOut = _inLobby ? _LobbyData.GetValueOrDefault(dataKey, "") : "";
         return false;
     }
 
-    /// <summary>Stores the value while in the lobby. The result is false either way.</summary>
+    /// <summary>Stores a value while in the lobby. The result is false either way.</summary>
     public bool SetLobbyData(string dataKey, string dataIn)
     {
         if (_inLobby) _LobbyData[dataKey] = dataIn;
@@ -117,7 +119,7 @@ public sealed class DebugLobby : Component
     public bool SendLobbyMessage(PlatformMessageBase message)
     {
         if (!_inLobby) return false;
-        // Copied now: senders fill one message again and again.
+        // Copied at once, because senders reuse their messages.
         var (channel, data) = (message.MessageType, new DataReader(message.CopyMessage()));
         _Manager.AddToNextUpdate(() => Deliver(channel, data));
         return true;

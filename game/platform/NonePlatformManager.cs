@@ -7,10 +7,8 @@ namespace LV.CorePlatform.None.Client;
 /// <summary>The platform manager of a machine without an online platform: one user, files in a folder, the game's own dialogs.</summary>
 public class NonePlatformManager : BasePlatformManager
 {
-    /// <summary>The store of saved files.</summary>
     public BaseStorage Storage { get; private set; } = null!;
 
-    /// <summary>Shows the dialogs.</summary>
     public PlatformSystemMessenger Dialog { get; private set; } = null!;
 
     public NoneUtils? Utils { get; private set; }
@@ -63,7 +61,7 @@ public class NonePlatformManager : BasePlatformManager
     public override void UpdateOnlinePermistion(int controller) =>
         AddToNextUpdate(() => PlatformEvents.OnlineCheckComplete(controller, TryToGoOnline(controller, showMessage: false)));
 
-    // While it is still the running manager: the preferences are stored through that.
+    // Saves before the base class unregisters this manager, because the preferences are stored through the running one.
     public override void Shutdown()
     {
         if (Instance == this && Storage is not null)

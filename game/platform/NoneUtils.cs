@@ -2,7 +2,7 @@ using LV.CorePlatform.Utils;
 
 namespace LV.CorePlatform.None.Client.Part;
 
-/// <summary>Tells the game when a dialog of the platform begins or ceases to cover it.</summary>
+/// <summary>Raises the platform's pause event when a dialog begins or ceases to cover the game.</summary>
 public sealed class NoneUtils : Component
 {
     /// <summary>Stays true while a dialog is shown, whatever is set.</summary>

@@ -11,14 +11,17 @@ public enum ErrorCode
     LOBBY_JOIN_UNKNOWN, LOBBY_LOCAL_CONNECTION_FAILED, UNKNOWN,
 }
 
-/// <summary>What the platform tells the game. Handlers may come and go from any thread; they run on the main one if nothing else is said.</summary>
+/// <summary>
+/// Events from the platform for the game. Handlers may be added and removed on any thread. They run on the main thread unless an event says
+/// otherwise.
+/// </summary>
 public static class PlatformEvents
 {
     /// <summary>The game has been started.</summary>
     public static event Action? OnGameSetup;
     public static event Action? OnPlatformInitializedEvent;
 
-    /// <summary>The last blocker of the start-up is gone.</summary>
+    /// <summary>The last blocker of the start-up has been removed.</summary>
     public static event Action? OnPlatformLoadUnblockedEvent;
 
     /// <summary>A dialog has begun or ceased to cover the game.</summary>
@@ -42,7 +45,7 @@ public static class PlatformEvents
     /// <summary>The player has given up after a failed save (true) or load (false).</summary>
     public static event Action<bool>? OnSaveLoadFailEvent;
 
-    /// <summary>Controller and result.</summary>
+    /// <summary>Arguments: controller, result.</summary>
     public static event Action<int, TryOnlineResult>? OnOnlineCheckCompleteEvent;
     public static event Action<BaseUserInfo[]?>? OnFriendsListUpdatedEvent;
 
@@ -55,10 +58,10 @@ public static class PlatformEvents
     public static event Action<bool>? OnMainUserStateEvent;
     public static event Action? OnMainUserClearedEvent;
 
-    /// <summary>Slot, local user id, whether it has joined.</summary>
+    /// <summary>Arguments: slot, local user id, whether the user has joined.</summary>
     public static event Action<int, int, bool>? OnLocalUserChanged;
 
-    /// <summary>Slot, local user id, whether it may go online.</summary>
+    /// <summary>Arguments: slot, local user id, whether the user may go online.</summary>
     public static event Action<int, int, bool>? OnOnlineAllowedChangeEvent;
 
     public static event Action? OnLobbyCreatingEvent;
@@ -82,14 +85,14 @@ public static class PlatformEvents
     public static event Action<BaseUserInfo, bool>? OnVoiceActiveStateChangedEvent;
     public static event Action<BaseUserInfo, bool>? OnVoiceMuteStateChangedEvent;
 
-    /// <summary>Whether a microphone is allowed, and the controller.</summary>
+    /// <summary>Arguments: whether a microphone is allowed, controller.</summary>
     public static event Action<bool, int>? OnVoiceMicChangeEvent;
 
-    /// <summary>The bytes of a server record and their number.</summary>
+    /// <summary>Arguments: the bytes of a server record, their number.</summary>
     public static event Action<byte[], int>? OnSendServerInfoUpdate;
 #pragma warning restore CS0067
 
-    // Each handler is called by itself: settings, costumes and key bindings all wait for the same event.
+    // A handler that throws does not keep the event from the others: settings, costumes and key bindings all wait for the same one.
     public static void GameSetup() => SafeCall.Raise(OnGameSetup);
     public static void PlatformInitialized() => SafeCall.Raise(OnPlatformInitializedEvent);
     public static void PlatformLoadUnblocked() => SafeCall.Raise(OnPlatformLoadUnblockedEvent);

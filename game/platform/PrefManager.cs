@@ -5,8 +5,10 @@ using LV.CorePlatform;
 
 namespace KZ.Data;
 
-/// <summary>The settings of the players: one tree of JSON, addressed by paths such as <c>@"Audio\masterVolume"</c>.</summary>
-/// <remarks>The @ matters: without it, some paths hold a bell or a tab. The tree is there after <see cref="OnLoadComplete"/>.</remarks>
+/// <summary>The players' settings: one tree of JSON, addressed by paths such as <c>@"Audio\masterVolume"</c>.</summary>
+/// <remarks>
+/// Write paths as verbatim strings: without the @, some hold a bell or a tab. The tree exists after <see cref="OnLoadComplete"/>.
+/// </remarks>
 public static class PrefManager
 {
     const int TARGET_VERSION = 1;
@@ -22,7 +24,7 @@ public static class PrefManager
     /// <summary>Whether something has been written since the last load or save.</summary>
     public static bool Dirty { get; private set; }
 
-    /// <summary>Takes the settings over from the loaded file. What has been written and not yet saved stays.</summary>
+    /// <summary>Reads the settings from the loaded file, unless there are unsaved changes.</summary>
     public static void LoadData()
     {
         if (!Dirty)
@@ -34,7 +36,7 @@ public static class PrefManager
         SafeCall.Raise(OnLoadComplete);
     }
 
-    /// <summary>Stores the settings if they have changed; <see cref="BasePlatformManager.SendSavedData"/> writes them.</summary>
+    /// <summary>Stores changed settings in memory; <see cref="BasePlatformManager.SendSavedData"/> writes them to the disk.</summary>
     public static void SaveData()
     {
         if (Dirty && BasePlatformManager.Instance != null && BasePlatformManager.Instance.Save(SAVE_FILE, _prefs!.ToString())) Dirty = false;
@@ -59,23 +61,23 @@ public static class PrefManager
         return text;
     }
 
-    /// <summary>The object at a path, or null. Changes to it are not seen as such: write it back.</summary>
+    /// <summary>The object at a path, or null. Write it back after a change, which is not noticed otherwise.</summary>
     public static JsonObject? Read(string tag) => GetLevel(tag, create: false, out var name)?[name] as JsonObject;
 
     public static bool Write(string tag, int value) => Put(tag, JsonSerializer.SerializeToElement(value));
     public static bool Write(string tag, bool value) => Put(tag, JsonSerializer.SerializeToElement(value));
 
-    /// <summary>The text is logged, as is every one that is read: keep secrets elsewhere.</summary>
+    /// <summary>Writes a text. Texts are logged when written and when read, so keep secrets elsewhere.</summary>
     public static bool Write(string tag, string value)
     {
         Log.Info("WRITING: " + value);
         return Put(tag, JsonSerializer.SerializeToElement(value));
     }
 
-    /// <summary>Writes a number; one that is not finite is refused.</summary>
+    /// <summary>Writes a number. Infinity and NaN are refused.</summary>
     public static bool Write(string tag, float value) => float.IsFinite(value) && Put(tag, JsonSerializer.SerializeToElement(value));
 
-    /// <summary>Writes a copy of an object; one that holds a number that is not finite is refused.</summary>
+    /// <summary>Writes a copy of an object. Infinity and NaN inside it are refused.</summary>
     public static bool Write(string tag, JsonObject value)
     {
         try
@@ -97,7 +99,7 @@ public static class PrefManager
 
     public static void ClearData() => _prefs?.Clear();
 
-    // Each value is kept as it would be after a restart: a number read from text converts to any kind of number that holds it.
+    // Stores values as parsed JSON, as they would be after a restart: a parsed number converts to every numeric type that can hold it.
     static bool Put(string tag, JsonElement value)
     {
         if (GetLevel(tag, create: true, out var name) is not { } level) return false;
@@ -109,7 +111,7 @@ public static class PrefManager
     static JsonValue? Value(string tag, JsonValueKind kind) =>
         GetLevel(tag, create: false, out var name)?[name] is JsonValue value && value.GetValueKind() == kind ? value : null;
 
-    /// <summary>The object that holds the last name of a path, or null.</summary>
+    /// <summary>The JSON object that holds the last name of a path, or null.</summary>
     static JsonObject? GetLevel(string tag, bool create, out string name)
     {
         name = tag;
@@ -123,7 +125,7 @@ public static class PrefManager
         {
             var next = level[name[..end]] as JsonObject;
             if (next is null && !create) return null;
-            // A plain value in the way is no settings of anybody: it gives way.
+            // A plain value where the path needs an object is damaged data, and is replaced.
             if (next is null) level[name[..end]] = next = [];
             level = next;
             name = name[(end + 1)..];
@@ -147,7 +149,7 @@ public static class PrefManager
         return [];
     }
 
-    // Players write into this file too, and their editors save it as UTF-8 or with a byte-order mark.
+    // Players edit this file too, and their editors save it as UTF-8 or with a byte-order mark.
     static string Decode(byte[] bytes)
     {
         using var reader = new StreamReader(new MemoryStream(bytes), bytes is [_, not 0, ..] ? Encoding.UTF8 : Encoding.Unicode);

@@ -1,20 +1,24 @@
 namespace LV.CorePlatform.Utils;
 
-/// <summary>What the platform services need from the game: its data by key, and its dialog screen.</summary>
+/// <summary>Access of the platform services to the game: its data by key, and its dialog screen.</summary>
 public static class Random
 {
     static string _gameBaseUIObject = "";
 
-    /// <summary>A kind of component to add as the dialog screen, in place of the template.</summary>
+    /// <summary>The type of a component to add as the dialog screen, in place of the template.</summary>
     public static Type? _gameBaseUIScript { get; set; }
 
-    /// <summary>Gives the data stored under a key, or null with an error line. The start-up sets it first of all.</summary>
+    /// <summary>
+    /// The loader of the game's data by key, which returns null, with an error line, for an unknown one. The start-up sets it first of all.
+    /// </summary>
     public static Func<string, object?>? LoadData { get; set; }
 
-    /// <summary>Names the template of the game's dialog screen.</summary>
+    /// <summary>Sets the key of the template of the game's dialog screen.</summary>
     public static void SetGameBasedUI(string asset) => _gameBaseUIObject = asset;
 
-    /// <summary>Makes the game's dialog screen below an object, or the plain window on it when there is none.</summary>
+    /// <summary>
+    /// Creates the game's dialog screen below an object or, when there is none, adds a plain dialog window to the object itself.
+    /// </summary>
     public static PlatformSystemMessenger CreateGameBasedUI(GameObject on)
     {
         if (_gameBaseUIScript is { } script)
@@ -40,7 +44,7 @@ public static class Random
         return on.Add<GUISystemMessages>();
     }
 
-    /// <summary>Whether somebody is signed in; if not, signs the user of a controller in again.</summary>
+    /// <summary>Returns whether a user is signed in. If not, signs the user of a controller in again.</summary>
     public static bool LogMainUserIn(int target)
     {
         var manager = BasePlatformManager.Instance;
@@ -50,7 +54,7 @@ public static class Random
         return manager.UserJoined(target);
     }
 
-    /// <summary>Replaces a table by the one stored under a key; without a loader it stays.</summary>
+    /// <summary>Loads a table by its key. Without a loader the old one stays.</summary>
     internal static void LoadTable<T>(string? location, string defaultKey, ref T? table) where T : Asset
     {
         if (LoadData is not null) table = LoadData(string.IsNullOrEmpty(location) ? defaultKey : location) as T;

@@ -4,13 +4,13 @@ using Wire;
 
 namespace Audio;
 
-/// <summary>Makes a body sound when it hits something: louder and lower the harder it hits.</summary>
-/// <remarks>A body that the server moves is heard on clients through the router, not from its own contacts.</remarks>
+/// <summary>Plays an impact sound when a body hits something: the harder, the louder and lower.</summary>
+/// <remarks>On clients, the sounds of a synced body come from the server through the router, not from its own contacts.</remarks>
 public sealed class PhysicAudioEmitter : Component
 {
     public const int MAX_COLLISION_POINTS = 4;
 
-    /// <summary>At pitch 0 a clip would never end, and would keep its source.</summary>
+    /// <summary>Keeps the pitch above 0, at which a clip would never end and never free its source.</summary>
     public const float LowestPitch = 0.15f;
 
     const float RetriggerSeconds = 0.25f;
@@ -20,17 +20,20 @@ public sealed class PhysicAudioEmitter : Component
     public PhysicsAudioData? audioData;
     public RigidbodySyncRouter? Sync;
 
-    /// <summary>The stage's, unless another is named.</summary>
+    /// <summary>The router that sends the sounds to clients; by default the stage's.</summary>
     public PhysicsAudioRouter? AudioRouter;
 
     public ImpactState currentImpactState;
 
     float enableTimer, retriggerDelay = 0.5f;
 
-    /// <summary>A piece of the stage is the server's also while it lies still: on a client it is kinematic, and has no contacts.</summary>
+    /// <summary>
+    /// Whether the server decides about the sounds. It also does for resting pieces of the stage, which are kinematic on clients and have
+    /// no contacts there.
+    /// </summary>
     bool Synced => Sync != null && (Sync.Syncing || Sync.KZEsDelMapa());
 
-    /// <summary>Begins the silence of a thing that has just appeared.</summary>
+    /// <summary>Mutes an object that has just appeared, while it settles.</summary>
     public void OnReset() => enableTimer = audioData.Live()?.enableCooldownDelay ?? enableTimer;
 
     public void UpdateImpl()
@@ -50,7 +53,7 @@ public sealed class PhysicAudioEmitter : Component
         ImpactSoundCheck(magnitude, collision.OtherObject.Transform.Position, collisionPoints);
     }
 
-    /// <summary>Sounds in the middle of the contact points, or without any at the position.</summary>
+    /// <summary>Plays the sound in the middle of the contact points; without any, at the position.</summary>
     public void ImpactSoundCheck(float magnitude, Vector3 position, ReadOnlySpan<Vector3> contactPoints = default)
     {
         if (NetworkClient.active && !NetworkServer.active && Synced || !HasData()) return;
@@ -76,7 +79,7 @@ public sealed class PhysicAudioEmitter : Component
 
     protected override void OnCreated()
     {
-        // A networked object of the scene is switched off until it is spawned.
+        // Also looks at inactive objects, because a scene's networked objects are inactive until they are spawned.
         if (AudioRouter == null && Sync != null) AudioRouter = Find.First<PhysicsAudioRouter>(inactive: true);
         if (AudioRouter != null && audioData != null) AudioRouter.RegisterEmitterData(audioData);
     }

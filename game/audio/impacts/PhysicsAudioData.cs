@@ -1,9 +1,9 @@
 namespace Audio;
 
-/// <summary>How one material sounds when it hits something. Thresholds are speeds, volume modifiers are caps.</summary>
+/// <summary>The impact sounds of a material. The thresholds are speeds, the volume modifiers are upper limits.</summary>
 public sealed class PhysicsAudioData : Asset
 {
-    /// <summary>Seconds of silence after a thing appears, while it settles.</summary>
+    /// <summary>Seconds for which an object that has just appeared is silent, while it settles.</summary>
     public float enableCooldownDelay;
 
     public float softTriggerThreshold = 10, hardTriggerThreshold = 20;

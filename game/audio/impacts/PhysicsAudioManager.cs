@@ -1,6 +1,6 @@
 namespace Audio;
 
-/// <summary>Counts down the timers of all impact emitters of a scene. Without it they stay silent.</summary>
+/// <summary>Updates the timers of all impact emitters in a scene. Without it they stay silent.</summary>
 public sealed class PhysicsAudioManager : Component
 {
     readonly List<PhysicAudioEmitter> m_PhysicsAudioEmitters = [];

@@ -1,6 +1,6 @@
 namespace Audio;
 
-/// <summary>A sound that a part of a stage carries, and how far it is heard.</summary>
+/// <summary>A sound of a part of a stage, and the distance at which it is heard.</summary>
 public sealed class AudioBlast
 {
     public AudioClip[] clips = [];

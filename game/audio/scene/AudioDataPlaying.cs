@@ -1,10 +1,10 @@
 namespace Audio;
 
-/// <summary>Plays the sounds that machinery and critters carry.</summary>
+/// <summary>Plays the sounds of machinery and critters.</summary>
 public static class AudioDataPlaying
 {
-    /// <summary>Plays one take as an effect that follows a thing, and gives its clip; null when there is none.</summary>
-    /// <param name="volume">In place of the record's own.</param>
+    /// <summary>Plays one of the clips as an effect that follows an object. Returns the clip, or null when there is none.</summary>
+    /// <param name="volume">Replaces the volume of the sound data.</param>
     public static AudioClip? PlayAt(this GeneralAudioData? sound, Transform at, float minDistance = 10, float? volume = null)
     {
         if (sound == null || sound.GetClip() is var take && !take) return null;

@@ -3,7 +3,7 @@ using Voriz;
 
 namespace Audio;
 
-/// <summary>The wind round a falling bruiser. It swells for as long as the fall lasts, and stops with the landing.</summary>
+/// <summary>Plays the wind round a falling bruiser. It grows louder during the fall and stops with the landing.</summary>
 public sealed class FallingAudioEmitter : Component
 {
     const float LeastSpeed = 4, FullSpeed = 20, SwellPerSecond = 0.125f, maxVolume = 1;
@@ -28,7 +28,7 @@ public sealed class FallingAudioEmitter : Component
 
     protected override void OnFrame()
     {
-        // The rig is there only once the bruiser has been set up.
+        // The rig exists only after the bruiser has been set up.
         if (fallSoundSource == null) Setup();
         if (fallSoundSource == null || actor == null || actor.controlHandeler is null || !AudioController.HasInstance) return;
 
@@ -39,7 +39,7 @@ public sealed class FallingAudioEmitter : Component
         fallSoundSource.Mute = PauseManager.IsPaused;
         fallSoundSource.Pitch = Math.Clamp(fadeInVolume, 0.5f, 1.5f);
 
-        // Silence need not be mixed. One voice is kept from the first fall on.
+        // Paused while silent, to save mixing. The voice is kept from the first fall on.
         if (!falling) fallSoundSource.Pause();
         else if (fallSoundSource.Paused) fallSoundSource.Unpause();
         else if (!fallSoundSource.Playing) fallSoundSource.Play();

@@ -1,12 +1,12 @@
 namespace Audio;
 
-/// <summary>A clip with the volume and pitch to play it at. It is true when it holds a clip.</summary>
+/// <summary>A clip with the volume and pitch to play it at. Converts to true when there is a clip.</summary>
 public readonly record struct AudioDataResult(AudioClip? clip, float volume, float pitch)
 {
     public static implicit operator bool(AudioDataResult result) => result.clip != null;
 }
 
-/// <summary>The takes of one sound, and the ranges within which each playing varies.</summary>
+/// <summary>The clips of a sound, and the ranges from which volume and pitch are chosen each time.</summary>
 public sealed class GeneralAudioData : Asset
 {
     public AudioClip[] clips = [];

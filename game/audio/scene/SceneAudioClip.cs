@@ -1,6 +1,6 @@
 namespace Audio;
 
-/// <summary>A sound that belongs to a place of the stage. A loop ends with its object.</summary>
+/// <summary>A sound at a place in a stage. A loop ends when its object is destroyed.</summary>
 public sealed class SceneAudioClip : Component
 {
     public AudioClip? clip;
@@ -14,10 +14,10 @@ public sealed class SceneAudioClip : Component
 
     public SceneAudioClip() => forget = () => pooledSource = null;
 
-    /// <summary>The loop's slot, unless that has been lent anew: with the loop ends its completion, too.</summary>
+    /// <summary>The source that plays the loop; null when the loop has ended and the pool has lent its source to another sound.</summary>
     PooledAudioSource? OwnSlot => pooledSource is { } slot && slot.onComplete == forget ? slot : null;
 
-    /// <summary>A loop that is playing already begins again.</summary>
+    /// <summary>Plays the clip. A loop that is already playing restarts.</summary>
     public void Play()
     {
         Stop();
@@ -29,7 +29,7 @@ public sealed class SceneAudioClip : Component
         else audio.Play3DAt(clip, Transform, soundType, ended, loop, volume, pitch, 0, minDistance, maxDistance, dopplerLevel, group, pooledSource);
     }
 
-    /// <summary>Changes the pitch, also of a loop that is playing.</summary>
+    /// <summary>Changes the pitch, also while a loop is playing.</summary>
     public void Retune(float to)
     {
         pitch = to;

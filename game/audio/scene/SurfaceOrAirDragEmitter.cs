@@ -1,14 +1,14 @@
 using Audio;
 
-/// <summary>Lets a body scrape while it slides and whoosh while it flies; both clips are loops.</summary>
+/// <summary>Plays a scraping loop while a body slides, and a whooshing one while it flies.</summary>
 public sealed class SurfaceOrAirDragEmitter : Component
 {
-    /// <summary>A sound starts above this speed.</summary>
+    /// <summary>The speed above which a sound starts.</summary>
     const float Audible = 1;
 
     public AudioClip? airDragSound, surfaceDragSound;
 
-    /// <summary>That of its own object unless set.</summary>
+    /// <summary>The body to observe; by default that of the same object.</summary>
     public Body? _rigidbody;
 
     bool onSurface;
@@ -38,7 +38,7 @@ public sealed class SurfaceOrAirDragEmitter : Component
         surfaceDragAudioSource = airDragAudioSource = null;
     }
 
-    /// <summary>Starts, follows or fades one of the sounds, and gives the source that still plays it.</summary>
+    /// <summary>Starts, updates or fades out one of the sounds. Returns the source that still plays it.</summary>
     PooledAudioSource? Sound(PooledAudioSource? source, AudioClip? clip, bool wanted, float speed, float loudness)
     {
         var volume = Math.Clamp(MathF.Log(loudness, 1000), 0, 1);
@@ -56,7 +56,7 @@ public sealed class SurfaceOrAirDragEmitter : Component
         return null;
     }
 
-    // The pool may have taken the source back, and lent it to somebody else.
+    // The pool may have lent the source to another sound since.
     bool Plays(PooledAudioSource? source, AudioClip? clip) =>
         source is not null && ReferenceEquals(source.target, Transform) && source.audioSource.Clip == clip && source.audioSource.Playing;
 }

@@ -1,6 +1,6 @@
 namespace Utils;
 
-/// <summary>The snapshot of a configurable joint. Each limit holds its own spring.</summary>
+/// <summary>The snapshot of a configurable joint. Each limit includes its spring.</summary>
 public sealed class ConfigurableJointData : JointData
 {
     public Vector3 secondaryAxis;

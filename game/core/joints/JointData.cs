@@ -1,6 +1,6 @@
 namespace Utils;
 
-/// <summary>A snapshot of a joint's settings, from which one of the same kind can be made again.</summary>
+/// <summary>A snapshot of a joint's settings, from which a joint of the same type can be created.</summary>
 public class JointData
 {
     public enum JointType { Fixed, Hinge, Configurable }
@@ -13,7 +13,7 @@ public class JointData
     public bool enableCollision;
     public float projectionDistance = float.PositiveInfinity, projectionAngle = float.PositiveInfinity;
 
-    /// <summary>The snapshot of a joint; null for none.</summary>
+    /// <summary>Takes the snapshot of a joint; null for null.</summary>
     public static JointData? CreateInstance(Joint? oldJoint)
     {
         if (oldJoint == null) return null;
@@ -33,7 +33,7 @@ public class JointData
         return data;
     }
 
-    /// <summary>Adds a joint with the snapshot's settings. It is without strain in the pose that the object has now.</summary>
+    /// <summary>Adds a joint with the snapshot's settings. The object's current pose is the joint's rest pose.</summary>
     public static Joint CreateJointFromData(JointData jointData, GameObject gameObject) => jointData.jointType switch
     {
         JointType.Fixed => gameObject.Add<FixedJoint>(jointData.Apply),
@@ -42,7 +42,7 @@ public class JointData
         _ => throw new ArgumentOutOfRangeException(nameof(jointData)),
     };
 
-    /// <summary>Makes nothing and answers null; <see cref="ComponentUtils.AddComponent"/> copies a joint.</summary>
+    /// <summary>Always returns null. Use <see cref="ComponentUtils.AddComponent"/> to copy a joint.</summary>
     public static Joint? CreateJointFromOtherJoint(Joint joint, GameObject gameObject) => null;
 
     private protected virtual void Apply(Joint joint)

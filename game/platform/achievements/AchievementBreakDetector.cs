@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Achievements;
 
-/// <summary>Awards an achievement, once, to whoever breaks the last of enough things.</summary>
+/// <summary>Awards an achievement, once, to the bruiser that completes the required number of groups of breakable things.</summary>
 public sealed class AchievementBreakDetector : AchievementManager
 {
     public CompositeBreak[] ReferencedBreakDetectGroups = [];

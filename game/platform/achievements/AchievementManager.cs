@@ -6,7 +6,9 @@ using Wire;
 
 namespace KZ.Achievements;
 
-/// <summary>A detector: recognises a feat on the server, checks what must hold afterwards, and awards an achievement.</summary>
+/// <summary>
+/// Base class of achievement detectors. A detector recognises a feat on the server, checks its post-conditions, and awards an achievement.
+/// </summary>
 public abstract class AchievementManager : Component
 {
     /// <summary>The key in the table of achievements.</summary>
@@ -14,16 +16,16 @@ public abstract class AchievementManager : Component
 
     int receivedPositiveConditions;
 
-    /// <summary>What must hold after the feat; may be empty.</summary>
+    /// <summary>The conditions that must hold after the feat; may be empty.</summary>
     protected abstract List<PostCondition> PostConditions { get; }
 
-    /// <summary>The level at which it reports an unlock.</summary>
+    /// <summary>The log level of a reported unlock.</summary>
     protected abstract LogLV.LogType Level { get; }
 
     public virtual void AddPostCondition(PostCondition cond) => PostConditions.Add(cond);
     public virtual void CheckAllConditionsComplete(AchievementCondition lastTrigger, Actor? triggeringBruiser) { }
 
-    /// <summary>A post-condition has held, or failed.</summary>
+    /// <summary>Called with the result of each post-condition. The last of them to hold awards the achievement.</summary>
     public virtual void ReceivePostConditionStatus(bool status, Actor? bruiserRef)
     {
         receivedPositiveConditions = status ? receivedPositiveConditions + 1 : 0;
@@ -61,10 +63,10 @@ public abstract class AchievementManager : Component
         Watch();
     }
 
-    /// <summary>Begins to look out for the feat; only on the server.</summary>
+    /// <summary>Starts to watch for the feat. Called only on the server.</summary>
     protected abstract void Watch();
 
-    /// <summary>The feat is done: awards at once, or when all post-conditions have held.</summary>
+    /// <summary>Called when the feat is done. Awards the achievement at once or, with post-conditions, after all have held.</summary>
     protected void Conclude(Actor? bruiser)
     {
         if (PostConditions.Count == 0) OnCompositeComplete(bruiser);

@@ -7,8 +7,8 @@ using Voriz;
 
 namespace KZ.Achievements;
 
-/// <summary>A volume of an <see cref="AchievementTriggerDetector"/>, active for a while after it has been set off.</summary>
-/// <remarks>It knows the bruisers that stand on the stage when the round is set up. The hold types never fire.</remarks>
+/// <summary>A trigger volume of an <see cref="AchievementTriggerDetector"/>, which stays active for a while after it has fired.</summary>
+/// <remarks>Bruisers are tracked from the set-up of the round on. The hold types never fire.</remarks>
 public sealed class AchievementTrigger
 {
     public AchievementTriggerType TriggerType;
@@ -23,7 +23,9 @@ public sealed class AchievementTrigger
 
     public BodyEnum[] ActorListenPart = [BodyEnum.Any];
 
-    /// <summary>Seconds for which it stays active; below 0 for good, and with 0 it never is.</summary>
+    /// <summary>
+    /// Seconds for which the trigger stays active after it has fired. Below 0 it stays active for good, with 0 it never is.
+    /// </summary>
     public float TriggerCancelTime = 1;
 
     public bool AliveBruisersOnly = true;
@@ -35,7 +37,7 @@ public sealed class AchievementTrigger
 
     bool ForBruisers => TriggerType.TriggerTypeIsBruiser();
 
-    /// <param name="isLast">It can complete the detector.</param>
+    /// <param name="isLast">Whether this trigger can complete the detector.</param>
     public void Init(AchievementTriggerDetector handler, bool isLast)
     {
         _parentTrig = handler;
@@ -59,7 +61,7 @@ public sealed class AchievementTrigger
         if (NetRoundOrganiser.Instance.Live() is { } organiser) organiser.OnGameStart += SetupBruiserTracking;
     }
 
-    /// <summary>Begins anew, with the bruisers that take part now.</summary>
+    /// <summary>Resets the tracking to the bruisers that take part now.</summary>
     public void SetupBruiserTracking()
     {
         bruiserTrackers =
@@ -70,7 +72,7 @@ public sealed class AchievementTrigger
         if (NetRoundOrganiser.Instance.Live() is { } organiser) organiser.OnGameSetup -= SetupBruiserTracking;
     }
 
-    /// <summary>Leaves all events.</summary>
+    /// <summary>Unsubscribes from all events.</summary>
     public void CleanUp()
     {
         Skein.NetworkManager.OnClientStarted -= OnNetRoundOrganiserStarted;
@@ -80,7 +82,7 @@ public sealed class AchievementTrigger
         organiser.OnGameStart -= SetupBruiserTracking;
     }
 
-    /// <summary>Lets the time of one frame pass.</summary>
+    /// <summary>Advances the timers by one frame.</summary>
     public void Advance()
     {
         if (!ForBruisers) Age(ref _lastTriggerTime);
@@ -100,7 +102,7 @@ public sealed class AchievementTrigger
         return TrackerOf(bruiserRef) is { achievementUnlocked: false } tracker && IsFresh(tracker.lastTriggerTime);
     }
 
-    /// <summary>The object has set it off.</summary>
+    /// <summary>Fires the trigger for an object.</summary>
     public void OnTriggered()
     {
         if (ForBruisers)
@@ -113,7 +115,7 @@ public sealed class AchievementTrigger
         if (_isLastTrigger) _parentTrig.OnFinalConditionComplete(null);
     }
 
-    /// <summary>A bruiser has set it off.</summary>
+    /// <summary>Fires the trigger for a bruiser.</summary>
     public void OnTriggered(Actor? bruiserRef)
     {
         if (!ForBruisers || ReferenceEquals(bruiserRef, null))
@@ -128,7 +130,7 @@ public sealed class AchievementTrigger
         if (_isLastTrigger && _parentTrig.OnFinalConditionComplete(bruiserRef)) tracker?.achievementUnlocked = true;
     }
 
-    /// <summary>Lets a bruiser try again.</summary>
+    /// <summary>Lets a bruiser try again after a failed post-condition.</summary>
     public void AlertBruiserFailed(Actor? bruiser) => TrackerOf(bruiser)?.achievementUnlocked = false;
 
     void Listen(Collider volume)
@@ -144,7 +146,7 @@ public sealed class AchievementTrigger
     TriggerBruiserTracker? TrackerOf(Actor? bruiser) => Array.Find(bruiserTrackers ?? [], one => ReferenceEquals(one.bruiserRef, bruiser));
     bool Ignores(Actor bruiser) => AliveBruisersOnly && bruiser.actorState == Actor.ActorState.Dead;
 
-    // A timer rests at the cancel time until it is set off, so with a negative one it must have been set to 0.
+    // A timer starts at the cancel time, and firing sets it to 0. With a negative cancel time only 0 counts as fired.
     bool IsFresh(float timer) => timer < TriggerCancelTime || TriggerCancelTime < 0 && timer > -0.1f;
 
     void Age(ref float timer)

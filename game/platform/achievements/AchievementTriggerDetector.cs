@@ -2,15 +2,17 @@ using Voriz;
 
 namespace KZ.Achievements;
 
-/// <summary>Awards an achievement to a bruiser that sets off enough triggers within their times.</summary>
+/// <summary>Awards an achievement to a bruiser that fires enough triggers while the earlier ones are still active.</summary>
 public sealed class AchievementTriggerDetector : AchievementManager
 {
     public AchievementTrigger[] TriggerRequirements = [];
 
-    /// <summary>Each trigger counts only while the one before it is active, and only the last one completes.</summary>
+    /// <summary>
+    /// Whether the order matters: each trigger fires only while the one before it is active, and only the last one completes the detector.
+    /// </summary>
     public bool OrderImportant;
 
-    /// <summary>How many triggers must be active when one fires that can complete.</summary>
+    /// <summary>The number of triggers that must be active when one fires that can complete the detector.</summary>
     public int ElementTriggerReqNum = 1;
 
     public List<PostCondition> PostTriggerConditions = [];
@@ -18,7 +20,7 @@ public sealed class AchievementTriggerDetector : AchievementManager
     protected override List<PostCondition> PostConditions => PostTriggerConditions;
     protected override LogLV.LogType Level => LogLV.LogType.LogWarning;
 
-    /// <summary>Whether it is a trigger's turn.</summary>
+    /// <summary>Whether a trigger may fire now, which depends on the order.</summary>
     public bool CheckAllowedTrigger(AchievementTrigger trigger, Actor? bruiserRef)
     {
         if (!OrderImportant) return true;
@@ -27,7 +29,7 @@ public sealed class AchievementTriggerDetector : AchievementManager
         return index == 0 || index > 0 && IsActive(TriggerRequirements[index - 1], bruiserRef);
     }
 
-    /// <summary>Whether enough triggers are active; if so, the feat is done.</summary>
+    /// <summary>Checks whether enough triggers are active, and if so concludes the feat.</summary>
     public bool OnFinalConditionComplete(Actor? bruiserRef)
     {
         if (TriggerRequirements.Count(trigger => IsActive(trigger, bruiserRef)) < ElementTriggerReqNum) return false;
@@ -35,7 +37,7 @@ public sealed class AchievementTriggerDetector : AchievementManager
         return true;
     }
 
-    /// <summary>After a failure the bruiser may try again.</summary>
+    /// <summary>Like the base method, but lets the bruiser try again after a failure.</summary>
     public override void ReceivePostConditionStatus(bool status, Actor? bruiserRef)
     {
         base.ReceivePostConditionStatus(status, bruiserRef);

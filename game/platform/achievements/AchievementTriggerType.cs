@@ -1,6 +1,6 @@
 namespace KZ.Achievements;
 
-/// <summary>What a trigger volume listens for, and at which moment.</summary>
+/// <summary>The things that a trigger volume can listen for, each at the moment when it enters, stays or leaves.</summary>
 public enum AchievementTriggerType
 {
     OnAnythingEnter, OnAnythingHold, OnAnythingExit,

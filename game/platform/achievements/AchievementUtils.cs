@@ -3,7 +3,7 @@ using static KZ.Achievements.AchievementTriggerType;
 
 namespace KZ.Achievements;
 
-/// <summary>Sorts the trigger types by their moment and by what they listen for.</summary>
+/// <summary>Classifies trigger types by their moment and by what they listen for.</summary>
 public static class AchievementUtils
 {
     public static bool TriggerTypeIsEnter(this AchievementTriggerType type) =>
@@ -19,7 +19,7 @@ public static class AchievementUtils
     public static bool TriggerTypeIsBruiser(this AchievementTriggerType type) => type is >= OnAnyBruiserPartEnter and <= OnSpecificBruiserPartExit;
     public static bool TriggerTypeIsAnyBruiserPart(this AchievementTriggerType type) => type is >= OnAnyBruiserPartEnter and <= OnAnyBruiserPartExit;
 
-    /// <summary>The parts that a bruiser type listens for: any, or the specific ones.</summary>
+    /// <summary>The body parts that a bruiser type listens for: any, or the specific ones.</summary>
     public static BodyEnum[] ListenedParts(this AchievementTriggerType type, BodyEnum[] specific) =>
         type.TriggerTypeIsAnyBruiserPart() ? [BodyEnum.Any] : specific;
 }

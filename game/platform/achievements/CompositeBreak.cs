@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Achievements;
 
-/// <summary>A group of breakable things, which is complete after so many breaks.</summary>
+/// <summary>A group of breakable things, complete after a number of breaks.</summary>
 public sealed class CompositeBreak
 {
     public JointBreakDetect[] ReferencedBreakDectections = [];

@@ -4,7 +4,7 @@ using Voriz;
 
 namespace KZ.Achievements;
 
-/// <summary>Tells its group when a cable, a joint or a fracturing thing on this object breaks.</summary>
+/// <summary>Reports to its group when a cable, a joint or a fracturing thing on this object breaks.</summary>
 public sealed class JointBreakDetect : Component
 {
     CompositeBreak? ParentHandlerRef;
@@ -12,7 +12,7 @@ public sealed class JointBreakDetect : Component
     NetFractureSync[] LocalFractures = [];
     Actor? _cachedBreakBruiserRef;
 
-    /// <summary>A cable has broken; further ones do not count.</summary>
+    /// <summary>Whether a cable has broken. Only the first one counts.</summary>
     public bool HasTriggeredBreak { get; private set; }
 
     public void Initialise(CompositeBreak handler)

@@ -6,18 +6,18 @@ namespace KZ.Achievements;
 
 public enum ConditionArchtypes { BruiserState, ObjectArea }
 
-/// <summary>What must hold after a feat: a bruiser's state, or where an object is.</summary>
+/// <summary>A condition that must hold after a feat: the state of a bruiser, or the place of an object.</summary>
 public sealed class PostCondition
 {
     public delegate bool Condition(Actor? bruiserRef);
     public delegate void Response(bool status, Actor? bruiserRef);
 
-    /// <summary>For people only.</summary>
+    /// <summary>A label for developers. The code does not use it.</summary>
     public string ConditionHumanName = "NEVER SEE ME";
 
     public ConditionArchtypes ConditionType;
 
-    /// <summary>The bruiser must be in this state, or must not be, as <see cref="targetStateValue"/> says.</summary>
+    /// <summary>The state that the bruiser must be in, or must not be in, as <see cref="targetStateValue"/> says.</summary>
     public Actor.ActorState targetState;
 
     public bool targetStateValue;
@@ -25,13 +25,13 @@ public sealed class PostCondition
     public Collider? targetArea;
     public bool targetShouldBeIn, targetStartsIn;
 
-    /// <summary>Seconds until the check, or for which it goes on.</summary>
+    /// <summary>Seconds until the check or, with <see cref="Permanence"/>, of continuous checks.</summary>
     public float Timer = 30;
 
-    /// <summary>It must hold all the time, not only at the end.</summary>
+    /// <summary>Whether the condition must hold all the time, not only at the end.</summary>
     public bool Permanence;
 
-    /// <summary>Carried along; <see cref="Permanence"/> decides.</summary>
+    /// <summary>Has no effect: <see cref="Permanence"/> decides.</summary>
     public bool ContinuouslyCheckTargetState;
 
     Condition ConditionPredicate = Never;
@@ -50,7 +50,7 @@ public sealed class PostCondition
 
     public TriggerDetection? heldTrigRef { get; private set; }
 
-    /// <summary>Its checks run on this component, and so end with it.</summary>
+    /// <summary>The component that runs the checks, which therefore end with it.</summary>
     internal Component? Detector { get; set; }
 
     public void Initialise()
@@ -62,7 +62,7 @@ public sealed class PostCondition
         heldTrigRef.Setup(() => objectCurrentlyPresent = true, () => objectCurrentlyPresent = false, targetObject);
     }
 
-    /// <summary>Begins a check; its result goes to the response of the latest start.</summary>
+    /// <summary>Starts a check. Its result goes to the response of the latest start.</summary>
     public void StartCondition(Response response, Actor? bruiserRef)
     {
         RecreateDelegate(bruiserRef);
@@ -77,7 +77,7 @@ public sealed class PostCondition
 
     public void CheckCondition(Actor? bruiserRef) => onComplete?.Invoke(ConditionPredicate(bruiserRef), bruiserRef);
 
-    /// <summary>Reports a failure when it comes, and success when the real seconds have passed.</summary>
+    /// <summary>Checks in every frame. Reports a failure at once, and success when the time, in real seconds, is over.</summary>
     public IEnumerator<Wait> CheckContinualCondition(Actor? bruiserRef)
     {
         for (var start = Clock.RealNow; Clock.RealNow - start < Timer;)
@@ -101,6 +101,6 @@ public sealed class PostCondition
     static bool Never(Actor? bruiser) => false;
     bool ObjectIsPlaced(Actor? bruiser) => objectCurrentlyPresent == targetShouldBeIn;
 
-    // Each check asks about its own bruiser, so two at once do not earn each other's award. One that is gone counts as dead.
+    // Checks the given bruiser, not a stored one: two checks may run at once. A destroyed bruiser counts as dead.
     bool BruiserIsInState(Actor? bruiser) => (bruiser.Live()?.actorState ?? Actor.ActorState.Dead) == targetState == targetStateValue;
 }

@@ -2,12 +2,12 @@ using Voriz;
 
 namespace KZ.Achievements;
 
-/// <summary>How one bruiser stands with one <see cref="AchievementTrigger"/>.</summary>
+/// <summary>The progress of one bruiser with one <see cref="AchievementTrigger"/>.</summary>
 public sealed class TriggerBruiserTracker(Actor bruiser, float startTime)
 {
     public readonly Actor bruiserRef = bruiser;
 
-    /// <summary>Seconds since it set the trigger off.</summary>
+    /// <summary>Seconds since the bruiser fired the trigger.</summary>
     public float lastTriggerTime = startTime;
 
     public bool achievementUnlocked;

@@ -1,9 +1,9 @@
 namespace LV.CorePlatform.Utils.Data;
 
-/// <summary>Changes the order of bytes.</summary>
+/// <summary>Converts between byte orders (endianness).</summary>
 public static class Data
 {
-    /// <summary>Reverses each of so many elements. Does nothing when they don't all lie in the array.</summary>
+    /// <summary>Reverses the bytes of each element. Does nothing when the elements reach beyond the array.</summary>
     public static void EndianFlip(byte[] data, int elementSize, int start, int count)
     {
         if (elementSize <= 0 || start < 0 || start + (long)elementSize * count > data.Length) return;

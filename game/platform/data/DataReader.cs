@@ -1,13 +1,13 @@
 namespace LV.CorePlatform.Utils.Data;
 
-/// <summary>Reads the fields of a received record. Past its end there are only zeros and empty texts, never an exception.</summary>
+/// <summary>Reads the fields of a received record. Beyond its end there are only zeros and empty texts, never an exception.</summary>
 public sealed class DataReader : DataStream
 {
     public DataReader() { }
 
     public DataReader(byte[]? data, bool copy = false) : base(data, copy) { }
 
-    /// <summary>How many bytes are left to read.</summary>
+    /// <summary>The number of unread bytes.</summary>
     public int Left => _data is null ? 0 : Math.Max(0, _dataSize - _bufferPoint);
 
     public byte ReadByte() => (byte)Number(1);
@@ -20,7 +20,7 @@ public sealed class DataReader : DataStream
     public ulong ReadUInt64() => Number(8);
     public float ReadSingle() => BitConverter.UInt32BitsToSingle(ReadUInt32());
 
-    /// <summary>The text; only as much of it as is there, with an error line.</summary>
+    /// <summary>Reads a text. A truncated one is returned as far as it goes, with an error line.</summary>
     public string ReadString()
     {
         var count = ReadInt32();
@@ -33,7 +33,7 @@ public sealed class DataReader : DataStream
         return text;
     }
 
-    // A number that is not whole is 0 and is not taken.
+    // A truncated number is read as 0, and its bytes are not consumed.
     ulong Number(int width)
     {
         if (Left < width) return 0;

@@ -10,19 +10,19 @@ public class DataStream
     private protected byte[]? _data;
     private protected int _bufferPoint, _dataSize;
 
-    /// <summary>Received bytes hold their numbers high byte first.</summary>
+    /// <summary>Whether the received bytes are big-endian.</summary>
     private protected bool _dataNeedsFlipped;
 
-    /// <summary>Has no buffer until something is written or received.</summary>
+    /// <summary>Creates a stream without a buffer, which comes with the first write or received record.</summary>
     public DataStream() { }
 
     public DataStream(byte[]? data, bool copy) => ApplyDataSteam(data, copy);
     public DataStream(int bufferSize) => ReadyStream(bufferSize);
 
-    /// <summary>Where the next field begins, counted from the end of the header.</summary>
+    /// <summary>The position of the next field, counted from the end of the header.</summary>
     public int BufferPoint { set => _bufferPoint = HEADER_DATA_START + Math.Max(0, value); }
 
-    /// <summary>Where the next field begins, counted from the first byte.</summary>
+    /// <summary>The position of the next field, counted from the first byte.</summary>
     public int RawBufferPoint => _bufferPoint;
 
     /// <summary>The length of the record with its header.</summary>
@@ -35,7 +35,7 @@ public class DataStream
         set => ReadyStream(0)[HEADER_TYPE_START] = value;
     }
 
-    /// <summary>The buffer with its size entered; it may be longer than the record.</summary>
+    /// <summary>The buffer, with the record's size in its header. It may be longer than the record.</summary>
     public byte[] DataBuffer
     {
         get
@@ -47,14 +47,16 @@ public class DataStream
         }
     }
 
-    /// <summary>Starts the fields anew; the flag stays.</summary>
+    /// <summary>Removes all fields. The flag stays.</summary>
     public void ClearStream()
     {
         ReadyStream(0);
         _bufferPoint = _dataSize = HEADER_DATA_START;
     }
 
-    /// <summary>Takes received bytes, copied or shared. Without a whole header, or with a size below that, it changes nothing.</summary>
+    /// <summary>
+    /// Uses received bytes, copied or shared. Changes nothing when the header is incomplete or states an impossible size.
+    /// </summary>
     public bool ApplyDataSteam(byte[]? newData, bool copy)
     {
         if (newData is null || newData.Length < HEADER_DATA_START) return false;
@@ -75,7 +77,7 @@ public class DataStream
     protected void AddData(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Take(bytes.Length));
     protected void AddData(byte value) => Take(1)[0] = value;
 
-    /// <summary>The room for the next field.</summary>
+    /// <summary>Reserves the bytes of the next field.</summary>
     private protected Span<byte> Take(int count)
     {
         var room = ReadyStream(count).Length;

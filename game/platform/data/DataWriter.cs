@@ -2,8 +2,8 @@ using System.Buffers.Binary;
 
 namespace LV.CorePlatform.Utils.Data;
 
-/// <summary>Writes the fields of a record, low byte first.</summary>
-/// <param name="bufferSize">Room behind the header; more is made when needed.</param>
+/// <summary>Writes the fields of a record, little-endian.</summary>
+/// <param name="bufferSize">The initial capacity for fields. The buffer grows when needed.</param>
 public sealed class DataWriter(int bufferSize = 0) : DataStream(bufferSize)
 {
     public void SetFlag(byte flag) => Flag = flag;

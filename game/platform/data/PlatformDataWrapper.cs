@@ -1,11 +1,11 @@
 namespace LV.CorePlatform.Utils.Data;
 
-/// <summary>A record that keeps its bytes and writes them anew only after a change.</summary>
+/// <summary>A record that caches its serialised bytes, and renews them only after a change.</summary>
 public abstract class PlatformDataWrapper
 {
     readonly DataWriter _dataStream = new(10);
 
-    /// <summary>Whether something has changed since the bytes were written.</summary>
+    /// <summary>Whether the record has changed since it was last serialised.</summary>
     public bool Dirty { get; set; } = true;
 
     public byte Flag
@@ -14,7 +14,7 @@ public abstract class PlatformDataWrapper
         set => _dataStream.SetFlag(value);
     }
 
-    /// <summary>The bytes; the array may be longer than the record.</summary>
+    /// <summary>The serialised record. The array may be longer than that.</summary>
     public byte[] RawMessage
     {
         get
@@ -44,7 +44,7 @@ public abstract class PlatformDataWrapper
         Dirty = false;
     }
 
-    /// <summary>Takes the fields over from received bytes.</summary>
+    /// <summary>Reads the fields from received bytes.</summary>
     public void ApplyData(DataReader reader) => Deserialize(reader);
 
     protected abstract void Serialize(DataWriter writer);

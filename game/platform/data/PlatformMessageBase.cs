@@ -3,19 +3,19 @@ using LV.CorePlatform.Utils.Data;
 
 namespace LV.CorePlatform;
 
-/// <summary>What a platform message is about. Lobbies talk on the three lobby channels.</summary>
+/// <summary>The types of platform messages. Lobbies use the three types that begin with LOBBY.</summary>
 public enum MessageTypes
 {
     UNKNOWN, GAMEINVITE, BEENKICKED, VOICECHAT_DATA, VOICECHAT_END, USER_MESSAGE, LOBBY_HOST_MESSAGE, LOBBY_CLIENT_MESSAGE,
     LOBBY_USER_MESSAGE, IP_REQUEST, IP_RESULT, PING, PONG, DEBUG,
 }
 
-/// <summary>The base of platform and lobby messages: the type lies in the header, the sender's fallback id is the first field.</summary>
+/// <summary>Base class of platform and lobby messages. The type is in the header, the sender's fallback id is the first field.</summary>
 public abstract class PlatformMessageBase : PlatformDataWrapper
 {
     OnlineID _fallbackID = 0;
 
-    /// <summary>The type; one that does not fit a byte throws and changes nothing.</summary>
+    /// <summary>The type. Setting one that does not fit into a byte throws and changes nothing.</summary>
     public MessageTypes MessageType
     {
         get => (MessageTypes)Flag;
@@ -32,7 +32,7 @@ public abstract class PlatformMessageBase : PlatformDataWrapper
         }
     }
 
-    /// <summary>Leads a reader to the first field behind the fallback id.</summary>
+    /// <summary>Moves a reader to the first field after the fallback id.</summary>
     public static void SetToAfterFallbackID(DataReader? reader)
     {
         if (reader is null) return;

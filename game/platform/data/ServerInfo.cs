@@ -2,10 +2,10 @@ using LV.CorePlatform.Utils.Data;
 
 namespace LV.CorePlatform.Server;
 
-/// <summary>What a host tells about its game server: where it is, who hosts and who plays.</summary>
+/// <summary>A host's description of its game server: the address, the hosts and the players.</summary>
 public sealed class ServerInfo : PlatformDataWrapper
 {
-    // Three fields of at least four bytes each.
+    // The least bytes of a serialised user: three fields of four bytes each.
     const int SmallestUser = 12;
 
     ulong _version;
@@ -31,7 +31,7 @@ public sealed class ServerInfo : PlatformDataWrapper
     /// <summary>The users who play; null when there is no list.</summary>
     public List<BaseUserInfo>? Players { get; set; }
 
-    /// <summary>Back to a record without a server.</summary>
+    /// <summary>Resets the record to one without a server.</summary>
     public void Clear()
     {
         Version = 0;
@@ -54,7 +54,7 @@ public sealed class ServerInfo : PlatformDataWrapper
         xboxInfo.WriteData(writer);
     }
 
-    /// <summary>Takes the whole record over, or nothing when a list announces more users than there are bytes for.</summary>
+    /// <summary>Reads the whole record, or nothing when a list claims more users than the remaining bytes can hold.</summary>
     protected override void Deserialize(DataReader reader)
     {
         var version = reader.ReadUInt64();
@@ -98,7 +98,7 @@ public sealed class ServerInfo : PlatformDataWrapper
         for (var i = 0; i < count; i++)
         {
             var (id, platform, name) = (reader.ReadString(), reader.ReadInt32(), reader.ReadString());
-            // An unknown platform is an error line, and a record may hold thousands.
+            // An unknown platform causes an error line. A record may hold thousands of them, so only the first is reported.
             var unknown = platform is < 0 or >= (int)PlatformKeys.Max;
             users.Add(new BaseUserInfo(id, unknown && complained ? (int)PlatformKeys.None : platform, name));
             complained |= unknown;
@@ -107,7 +107,7 @@ public sealed class ServerInfo : PlatformDataWrapper
     }
 }
 
-/// <summary>The session details that a console's platform wants.</summary>
+/// <summary>The session details for one console platform.</summary>
 public record struct XboxInfo(uint version, uint maxPlayers, string? sessionSearchHandle)
 {
     public readonly void WriteData(DataWriter writer)

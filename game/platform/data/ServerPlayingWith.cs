@@ -1,6 +1,6 @@
 namespace LV.CorePlatform.Server;
 
-/// <summary>Keeps a host's own server record and knows when it must be sent again.</summary>
+/// <summary>Holds a host's own server record, and tracks whether it must be sent again.</summary>
 public sealed class ServerPlayingWith : Component
 {
     public ServerInfo LastInfo { get; } = new();
@@ -30,7 +30,7 @@ public sealed class ServerPlayingWith : Component
         }
     }
 
-    /// <summary>Marks the record as changed; the first change after a sending gives it the next version.</summary>
+    /// <summary>Marks the record as changed. The first change after it was sent increases its version.</summary>
     public void SetNeedsWrite()
     {
         if (!NeedsSend) LastInfo.Version++;
@@ -38,7 +38,7 @@ public sealed class ServerPlayingWith : Component
         NeedsSend = true;
     }
 
-    /// <summary>The record has been sent.</summary>
+    /// <summary>Marks the record as sent.</summary>
     public void MarkWriten() => NeedsSend = false;
 
     // No platform of this game keeps a list of who has played with whom.

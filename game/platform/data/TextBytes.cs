@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace LV.CorePlatform.Utils.Data;
 
-/// <summary>Texts as their plain UTF-16 units, low byte first: whatever a text holds comes back unchanged.</summary>
+/// <summary>Converts texts to raw UTF-16 units, little-endian, and back. Unlike an encoding, that keeps invalid text unchanged.</summary>
 public static class TextBytes
 {
     public static byte[] Of(string text)
@@ -20,7 +20,7 @@ public static class TextBytes
         if (!BitConverter.IsLittleEndian) Flip(units);
     }
 
-    /// <summary>The text of some bytes; an odd last byte is left over.</summary>
+    /// <summary>Reads a text. An odd last byte is ignored.</summary>
     public static string Read(ReadOnlySpan<byte> bytes, bool highFirst = false) =>
         string.Create(bytes.Length / 2, new State(bytes, highFirst), static (units, state) =>
         {

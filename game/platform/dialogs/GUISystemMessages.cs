@@ -1,6 +1,6 @@
 namespace LV.CorePlatform.Utils;
 
-/// <summary>The plain dialog window. It needs no asset, so it can report a failed save when nothing else loads.</summary>
+/// <summary>A plain dialog window. It needs no assets, so it can report a failed save when nothing else loads.</summary>
 public sealed class GUISystemMessages : PlatformSystemMessenger
 {
     const int WindowId = 999999;

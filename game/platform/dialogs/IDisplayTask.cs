@@ -1,6 +1,6 @@
 namespace Lumbervane.Platform.Systems.UI;
 
-/// <summary>A back-end's question or notice, which the game shows and answers.</summary>
+/// <summary>A question or notice of a platform's back-end, which the game shows and answers.</summary>
 public interface IDisplayTask
 {
     bool YesNo { get; }

@@ -2,7 +2,7 @@ using Lumbervane.Platform.Systems.UI;
 
 namespace LV.CorePlatform.Utils;
 
-/// <summary>Shows dialogs one after the other, in the order in which they were asked for. A screen derives from it and draws the active one.</summary>
+/// <summary>Queues dialogs, and shows one after the other. Subclasses draw the active one.</summary>
 public abstract class PlatformSystemMessenger : Component
 {
     /// <summary>A question or notice with one or two answers.</summary>
@@ -12,7 +12,7 @@ public abstract class PlatformSystemMessenger : Component
         public bool HasOptionB => !string.IsNullOrEmpty(optionBText);
     }
 
-    /// <summary>The captions of the answers; the game assigns them in its language.</summary>
+    /// <summary>The captions of the answers. The game sets them in its language.</summary>
     public static string SYSTEM_MESSAGE_YES = "YES", SYSTEM_MESSAGE_NO = "NO", SYSTEM_MESSAGE_OK = "OK";
 
     readonly Queue<MessageInfo> _waitingMessages = new();
@@ -26,7 +26,7 @@ public abstract class PlatformSystemMessenger : Component
 
     public bool ShowingMessage => _activeMessage is not null;
 
-    /// <summary>How many dialogs wait behind the one on the screen.</summary>
+    /// <summary>The number of dialogs that wait behind the one on the screen.</summary>
     public int WiatingMessage => _waitingMessages.Count;
 
     public void ShowYESNO(string body, Action? yes, Action? no) =>
@@ -37,10 +37,12 @@ public abstract class PlatformSystemMessenger : Component
     /// <summary>Does nothing: dialogs with captions of their own are not offered.</summary>
     public void ShowYESNO(string body, Action? yes, Action? no, string yesMessage, string noMessage) { }
 
-    /// <summary>Does nothing, likewise.</summary>
+    /// <summary>Does nothing: dialogs with captions of their own are not offered.</summary>
     public void ShowOK(string body, Action? action, string messageCode) { }
 
-    /// <summary>Shows a back-end's question or notice in a later frame, and tells it the answer. From any thread.</summary>
+    /// <summary>
+    /// Shows a question or notice of a back-end in a later frame, and reports the answer to it. May be called from any thread.
+    /// </summary>
     public virtual void Show(IDisplayTask taskResult) => BasePlatformManager.Instance.AddToNextUpdate(() =>
     {
         if (taskResult.YesNo) ShowYESNO(taskResult.Message, () => Answer(true), () => Answer(false));
@@ -60,7 +62,10 @@ public abstract class PlatformSystemMessenger : Component
         if (!ShowingMessage) ShowMessage();
     }
 
-    /// <summary>The player has chosen: 0 for the first answer, 1 for the second. The first choice counts; its action runs in a later frame.</summary>
+    /// <summary>
+    /// Answers the active dialog: 0 is the first option, 1 the second. Only the first call counts; the option's action runs in a later
+    /// frame.
+    /// </summary>
     public void ActivateOption(int options)
     {
         if (_optionChosen >= 0 || !ShowingMessage) return;
@@ -68,7 +73,7 @@ public abstract class PlatformSystemMessenger : Component
         BasePlatformManager.Instance.AddToNextUpdate(DoAction);
     }
 
-    /// <summary>Brings up the next dialog, if one waits.</summary>
+    /// <summary>Shows the next waiting dialog, if any.</summary>
     protected virtual void ShowMessage()
     {
         if (!_waitingMessages.TryDequeue(out var next)) return;
@@ -76,7 +81,7 @@ public abstract class PlatformSystemMessenger : Component
         SafeCall.Raise(OnMessageChange, true);
     }
 
-    /// <summary>Closes the dialog and brings up the next one.</summary>
+    /// <summary>Closes the active dialog and shows the next one.</summary>
     protected virtual void DiscardMessage()
     {
         _optionChosen = -1;

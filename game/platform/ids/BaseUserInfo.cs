@@ -2,8 +2,10 @@ using Lumbervane.Platform.Systems.User;
 
 namespace LV.CorePlatform;
 
-/// <summary>A user: an online id, the platform it belongs to, and a name to show.</summary>
-/// <remarks>Without an online platform every machine has the same user: tell players of a network game apart by their connection.</remarks>
+/// <summary>A platform user: an online id, its platform, and a display name.</summary>
+/// <remarks>
+/// Without an online platform every machine has the same user, so tell the players of a network game apart by their connection.
+/// </remarks>
 public struct BaseUserInfo : IEquatable<BaseUserInfo>
 {
     string? name;
@@ -32,13 +34,13 @@ public struct BaseUserInfo : IEquatable<BaseUserInfo>
         this.name = name;
     }
 
-    /// <summary>Becomes nobody: id 0 without a platform and name.</summary>
+    /// <summary>Resets to <see cref="Nobody"/>.</summary>
     public void Blank() => this = Nobody;
 
-    /// <summary>The same user under the same name.</summary>
+    /// <summary>Whether both are the same user under the same name.</summary>
     public readonly bool RawEquals(BaseUserInfo check) => this == check && userName == check.userName;
 
-    /// <summary>The same platform and number; names do not count.</summary>
+    /// <summary>Compares platforms and numeric ids, but not names.</summary>
     public static bool operator ==(BaseUserInfo a, BaseUserInfo b) => a.platformKey == b.platformKey && a.userID == b.userID;
     public static bool operator !=(BaseUserInfo a, BaseUserInfo b) => !(a == b);
 

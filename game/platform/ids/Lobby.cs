@@ -5,7 +5,9 @@ using PlatformID = Lumbervane.Platform.Systems.PlatformID;
 
 namespace LV.CorePlatform.Utils;
 
-/// <summary>Lobby ids in network messages and as texts: a kind, the value, the platform. No id is the kind 0 alone.</summary>
+/// <summary>
+/// Serialises lobby ids for network messages and as texts: a kind, the value, the platform. A missing id is only the kind 0.
+/// </summary>
 public static class Lobby
 {
     public const string LobbyDataUpdateFlag = "LOBBY_UPDATE";
@@ -44,7 +46,7 @@ public static class Lobby
         writer.Write((byte)serialize.Platform);
     }
 
-    /// <summary>Reads exactly what was written: more fields follow.</summary>
+    /// <summary>Reads exactly the bytes of one id, since more fields follow.</summary>
     public static ILobbyID? Deserialize(NetworkReader reader) => (Kind)reader.ReadByte() switch
     {
         Kind.Guid => new LobbyGUID(new Guid(reader.ReadBytes(16)), (PlatformID)reader.ReadByte()),
@@ -53,7 +55,7 @@ public static class Lobby
         _ => null,
     };
 
-    /// <summary>The id as a short text, the same for equal ids; null without one.</summary>
+    /// <summary>The id as a short text, which is the same for equal ids; null for null.</summary>
     public static string? StringSerialize(ILobbyID? lobbyID)
     {
         string? value = lobbyID switch

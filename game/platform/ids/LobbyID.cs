@@ -1,12 +1,12 @@
 namespace Lumbervane.Platform.Systems.Online;
 
-/// <summary>The id of a platform's lobby, of whatever kind.</summary>
+/// <summary>The id of a platform's lobby.</summary>
 public interface ILobbyID
 {
     PlatformID Platform { get; }
 }
 
-/// <summary>A lobby id made of a value and its platform; it also equals the bare value.</summary>
+/// <summary>A lobby id that consists of a value and its platform. It also equals the value alone.</summary>
 public abstract class LobbyID<T>(T value, PlatformID platform) : ILobbyID where T : notnull
 {
     public T Value { get; } = value;

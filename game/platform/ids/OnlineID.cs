@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lumbervane.Platform.Systems.User;
 
-/// <summary>The id of a user online, as a text; many are numbers.</summary>
+/// <summary>A user's online id, as a text. Many ids are numbers.</summary>
 public readonly struct OnlineID(string? value) : IEquatable<OnlineID>
 {
     public readonly string? value = value;
@@ -11,7 +11,7 @@ public readonly struct OnlineID(string? value) : IEquatable<OnlineID>
 
     public static OnlineID INVALID_ID => new(0);
 
-    /// <summary>Whether it is any id but 0; a missing text counts as one.</summary>
+    /// <summary>Whether the id is not 0. A missing text counts as valid.</summary>
     public bool IsValid => value != "0";
 
     /// <summary>The id as a number; 0 when it is not numeric.</summary>

@@ -1,6 +1,6 @@
 namespace Lumbervane.Platform.Systems;
 
-/// <summary>A platform: the two low bits tell PC from console, the others the store or maker.</summary>
+/// <summary>A platform. The two low bits tell PC from console, the others tell the store or the maker.</summary>
 public enum PlatformID : byte
 {
     UNKNOWN = 0x00,

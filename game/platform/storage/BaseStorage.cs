@@ -3,10 +3,12 @@ using LV.CorePlatform.Utils;
 namespace LV.CorePlatform.Base.Client.Part;
 
 /// <summary>
-/// The game's saved files, held whole in memory. Storing and reading never wait for the disk: a save pass gets the changed files
-/// with the bytes that they have at its start, a load pass hands over what it has read at its end.
+/// The game's saved files, all held in memory. Storing and reading never wait for the disk: a save pass writes the changed files as they
+/// are when it starts, a load pass hands over its files when it ends.
 /// </summary>
-/// <remarks>As it stands it keeps them in a folder. A store of another kind overrides the two passes and completes them.</remarks>
+/// <remarks>
+/// This class keeps the files in a folder. Another kind of store overrides <see cref="SaveData"/> and <see cref="LoadData"/>.
+/// </remarks>
 public class BaseStorage(BasePlatformManager manager)
 {
     public static string LOCALCONTINUEWITHOUTSAVINGMESSAGE = "CONTINUE WITHOUT SAVING?";
@@ -15,10 +17,10 @@ public class BaseStorage(BasePlatformManager manager)
     public static string LOCALRETRYLOADMESSAGE = "RETRY LOADING?";
     public static string LOCALCONTINUEWITHOUTLOADINGMESSAGE = "CONTINUE WITHOUT LOADING?";
 
-    // On a busy machine the game would wait for a new thread with each save.
+    // The thread is reused, because the start of a new one can stall the game on a busy machine.
     readonly ThreadHandler _saveloadThread = new("BaseSaveLoad") { RunThreadOnce = true, ReuseThread = true };
 
-    // Bytes are replaced, never altered: the worker may be reading them.
+    // Arrays are replaced and never modified, because the worker may be reading them.
     readonly Dictionary<string, byte[]> _storedData = [];
     readonly List<string> _dirtyFiles = [];
     readonly List<string> _loadFiles = [];
@@ -29,16 +31,16 @@ public class BaseStorage(BasePlatformManager manager)
     string[] _reading = [];
     bool _succeeded;
 
-    /// <summary>Whether no save or load is under way, also not one that waits for the player's answer.</summary>
+    /// <summary>Whether no save or load is in progress, not even one that waits for the player's answer.</summary>
     public bool IsReady { get; private set; } = true;
 
-    /// <summary>Whether the worker is at the disk.</summary>
+    /// <summary>Whether the worker is reading or writing.</summary>
     public virtual bool IsBusy => _saveloadThread.Running;
 
     public bool IsSaving { get; protected set; }
     public bool IsLoading { get; protected set; }
 
-    /// <summary>Whether requests pass the disk by and only report their end.</summary>
+    /// <summary>Whether requests skip the disk and only report their completion.</summary>
     public bool StorageDisabled { get; set; }
 
     public string[]? LoadedFiles() => IsLoading || _storedData.Count == 0 ? null : [.. _storedData.Keys];
@@ -61,7 +63,7 @@ public class BaseStorage(BasePlatformManager manager)
         return data?.Length ?? 0;
     }
 
-    /// <summary>Stores a whole file until the next save; without bytes that save deletes it.</summary>
+    /// <summary>Stores a whole file in memory for the next save. Without bytes, that save deletes it.</summary>
     public bool AddSaveData(string fileName, byte[]? data, int amount = 0, bool copy = false)
     {
         if (data is not null && (copy || (amount != 0 && amount != data.Length))) data = data[..(amount == 0 ? data.Length : amount)];
@@ -73,14 +75,14 @@ public class BaseStorage(BasePlatformManager manager)
     public bool AddSaveData(string fileName, string? data) =>
         AddSaveData(fileName, string.IsNullOrEmpty(data) ? null : Utils.Data.TextBytes.Of(data));
 
-    /// <summary>Drops a file from memory, with what was not yet saved of it.</summary>
+    /// <summary>Removes a file from memory, with its unsaved changes.</summary>
     public void Forget(string file)
     {
         _storedData.Remove(file);
         _dirtyFiles.Remove(file);
     }
 
-    /// <summary>Copies a file of the disk that nobody could read to "NAME.broken". Without a copy the file is never written in this run.</summary>
+    /// <summary>Backs up an unreadable file as "NAME.broken". When that fails, the file is never written in this run.</summary>
     public bool KeepBroken(string file)
     {
         try
@@ -96,14 +98,14 @@ public class BaseStorage(BasePlatformManager manager)
         }
     }
 
-    /// <summary>Asks for a save of what has changed. Behind a running request it waits.</summary>
+    /// <summary>Requests a save of the changed files. It waits for a running request.</summary>
     public void StartSaveData()
     {
         _saveWaits = true;
         RunWaiting();
     }
 
-    /// <summary>Asks for files from the disk, without a list for all that the game keeps. Behind a running request it waits.</summary>
+    /// <summary>Requests files from the disk; without a list, all files of the game. It waits for a running request.</summary>
     public void StartLoadData(string[]? files)
     {
         _loadFiles.AddRange((files ?? Storage.StorageFiles() ?? []).Except(_loadFiles));
@@ -111,7 +113,7 @@ public class BaseStorage(BasePlatformManager manager)
         RunWaiting();
     }
 
-    /// <summary>The end of the game: lets a running pass finish and writes what is still changed, without asking anybody.</summary>
+    /// <summary>Called at the end of the game. Lets a running pass finish and saves the remaining changes, without any questions.</summary>
     public void Close()
     {
         WaitForWorker();
@@ -120,12 +122,14 @@ public class BaseStorage(BasePlatformManager manager)
         foreach (var file in Changed()) SystemSaveLoad.SaveToFiles(Storage.StorageNoneDirectory(), [file]);
     }
 
-    /// <summary>Waits until the disk is done; the end of the request still comes with a frame.</summary>
+    /// <summary>Waits for the worker. The request is completed in a later frame.</summary>
     public void WaitForWorker() => _saveloadThread.Wait();
 
     public string? DebugDataStoreInfo() => null;
 
-    /// <summary>Starts to write <see cref="GetFiles"/>. It ends in <see cref="CompleteSaveData"/> or <see cref="FailData"/>.</summary>
+    /// <summary>
+    /// Starts to write <see cref="GetFiles"/>. The pass ends in <see cref="CompleteSaveData"/> or <see cref="FailData"/>.
+    /// </summary>
     protected virtual void SaveData()
     {
         IsSaving = true;
@@ -135,7 +139,9 @@ public class BaseStorage(BasePlatformManager manager)
         Work(() => _succeeded = SystemSaveLoad.SaveToFiles(directory, files), SaveComplete);
     }
 
-    /// <summary>Starts to read <see cref="GetLoadFiles"/>. It ends in <see cref="CompleteLoadData"/> or <see cref="FailData"/>.</summary>
+    /// <summary>
+    /// Starts to read <see cref="GetLoadFiles"/>. The pass ends in <see cref="CompleteLoadData"/> or <see cref="FailData"/>.
+    /// </summary>
     protected virtual void LoadData()
     {
         IsLoading = true;
@@ -146,16 +152,16 @@ public class BaseStorage(BasePlatformManager manager)
         Work(() => succeeded = SystemSaveLoad.LoadFromFiles(directory, names, read), () => LoadComplete(read, succeeded));
     }
 
-    /// <summary>The names that the running save pass writes, and those that the running load pass reads.</summary>
+    /// <summary>The names of the files of the running pass: those that it writes, or those that it reads.</summary>
     protected IEnumerable<string> GetFiles() => _writing.Select(static file => file.Name);
 
     /// <inheritdoc cref="GetFiles"/>
     protected IEnumerable<string> GetLoadFiles() => _reading;
 
-    /// <summary>On the main thread: a pass takes its bytes along when it starts.</summary>
+    /// <summary>The bytes of a file. Call this on the main thread, before a pass starts.</summary>
     protected byte[]? GetData(string file) => _storedData.GetValueOrDefault(file);
 
-    /// <summary>Holds a file's bytes, or none; false when that changes nothing.</summary>
+    /// <summary>Sets or removes a file's bytes in memory. Returns false when that changes nothing.</summary>
     protected bool LogicSaveData(string file, byte[]? data)
     {
         if (Same(GetData(file), data)) return false;
@@ -164,13 +170,13 @@ public class BaseStorage(BasePlatformManager manager)
         return true;
     }
 
-    /// <summary>Takes over a file that has been read, on the main thread. What has been changed meanwhile stays.</summary>
+    /// <summary>Adds a file that has been read, on the main thread. One with unsaved changes is not replaced.</summary>
     protected void LogicAddData(string file, byte[]? data)
     {
         if (!_dirtyFiles.Contains(file)) _storedData[file] = data ?? [];
     }
 
-    /// <summary>Drops the files that were read without any bytes.</summary>
+    /// <summary>Removes the files that were read as empty.</summary>
     protected void RemoveUnused()
     {
         foreach (var (name, data) in _storedData)
@@ -193,7 +199,10 @@ public class BaseStorage(BasePlatformManager manager)
         BecomeReady();
     }
 
-    /// <summary>A pass has failed: asks the player what to do or, when that is handled, ends the request. Changed files stay changed.</summary>
+    /// <summary>
+    /// Called when a pass has failed. Asks the player what to do or, when that is handled, ends the request. Changed files stay marked as
+    /// changed.
+    /// </summary>
     protected void FailData(bool save, bool handled)
     {
         if (handled)
@@ -274,7 +283,7 @@ public class BaseStorage(BasePlatformManager manager)
     {
         if (manager.ShowSystemMessageYESNO(LOCALRETRYLOADMESSAGE, LoadData, AskToContinueWithoutLoading)) return;
 
-        // Nobody can be asked, and the defaults must not be written over what could not be read.
+        // Nobody can be asked. Saving is switched off, or the defaults would overwrite the file that could not be read.
         Utils.Debug.LogError("[STORAGE] A file could not be read: nothing will be saved in this run.");
         PlatformEvents.SaveLoadFail(false);
         ContinueWithoutLoading(withoutSaving: true);
@@ -295,7 +304,7 @@ public class BaseStorage(BasePlatformManager manager)
     List<StoredFile> Changed() =>
         [.. _dirtyFiles.Except(_leftAlone).Select(name => new StoredFile(name, _storedData.GetValueOrDefault(name)))];
 
-    // What has changed since the pass began is not saved yet.
+    // Files that have changed since the pass began stay marked as changed.
     void TakeOffWritten()
     {
         foreach (var (name, data) in _writing)

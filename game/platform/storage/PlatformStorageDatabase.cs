@@ -1,6 +1,6 @@
 namespace LV.CorePlatform.Utils.Data;
 
-/// <summary>Where saved files lie below the user's folder, and which of them are read at the start.</summary>
+/// <summary>The folder of the saved files within the user's folder, and the files that are read at the start.</summary>
 public sealed class PlatformStorageDatabase : Asset
 {
     public sealed record OculusStorageInfo(string bucketName = "SaveData");
@@ -8,7 +8,7 @@ public sealed class PlatformStorageDatabase : Asset
     public sealed record NintendoStorageInfo(string MountName = "Saves");
     public sealed record NoneStorageInfo(string directory = "Saves/");
 
-    // Only the last is read here.
+    // Only None is used. The others are for platforms that this game doesn't run on.
     public OculusStorageInfo Oculus = new();
     public XboxStorageInfo Xbox = new();
     public NintendoStorageInfo Nintendo = new();
@@ -17,7 +17,7 @@ public sealed class PlatformStorageDatabase : Asset
     public List<string> saveLocalFiles = [];
     public List<string> saveCloudFiles = [];
 
-    /// <summary>Local files, then those for a cloud.</summary>
+    /// <summary>The local files, then those for a cloud.</summary>
     public IReadOnlyList<string> allFiles { get; private set; } = [];
 
     protected override void OnLoaded() => allFiles = [.. saveLocalFiles, .. saveCloudFiles];

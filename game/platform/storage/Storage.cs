@@ -2,7 +2,7 @@ using LV.CorePlatform.Utils.Data;
 
 namespace LV.CorePlatform.Utils;
 
-/// <summary>Where saved files lie.</summary>
+/// <summary>The location of the saved files.</summary>
 public static class Storage
 {
     static PlatformStorageDatabase? _storageInfomation;
@@ -10,7 +10,9 @@ public static class Storage
     /// <summary>The folder above all saved files, with its last separator.</summary>
     internal static string Directory { get; set; } = "";
 
-    /// <summary>Takes the user's folder as the root, and fetches the table of files; without that nothing is restored at the start.</summary>
+    /// <summary>
+    /// Sets the root to the user's folder, and loads the table of files. Without that table nothing is restored at the start.
+    /// </summary>
     public static void StorageSetup(string? databaseLocation = null)
     {
         if (Random.LoadData is null) return;
@@ -23,7 +25,7 @@ public static class Storage
     /// <summary>The folder of the saved files, with its last separator.</summary>
     public static string StorageNoneDirectory() => Directory + _storageInfomation.Live()?.None.directory;
 
-    /// <summary>Where they lie unless the table says otherwise, for whoever needs one before the platform is there.</summary>
+    /// <summary>The default folder of the saved files, for code that runs before the platform exists.</summary>
     public static string UsualDirectory => $"{KZ.Core.KZRutasDatos.CarpetaEscribible}/{new PlatformStorageDatabase.NoneStorageInfo().directory}";
 
     /// <summary>The names of all files that the game keeps; null without the table.</summary>

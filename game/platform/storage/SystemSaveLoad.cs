@@ -1,9 +1,9 @@
 namespace LV.CorePlatform.Base.Client.Part;
 
-/// <summary>A file as a save or load pass sees it; no bytes mean that it shall not exist, or does not.</summary>
+/// <summary>A file in a save or load pass. Without bytes it is to be deleted, or does not exist.</summary>
 readonly record struct StoredFile(string Name, byte[]? Data);
 
-/// <summary>The disk side of the store. It runs on the file worker and knows only what it is given.</summary>
+/// <summary>Reads and writes the store's files, on the worker's thread. Has no state, so nothing is shared with the main thread.</summary>
 static class SystemSaveLoad
 {
     /// <summary>Replaces or deletes each file as a whole. Stops at the first that fails, with an error line, and returns false.</summary>
@@ -25,8 +25,10 @@ static class SystemSaveLoad
         return true;
     }
 
-    /// <summary>Reads what is there. A missing file is passed over; for any that cannot be read there is an error line, and the result is false.</summary>
-    /// <remarks>The others are read all the same, or a player who goes on without the one would save over them.</remarks>
+    /// <summary>Reads the files that exist. One that cannot be read causes an error line, and the result is then false.</summary>
+    /// <remarks>
+    /// The other files are still read. Otherwise a player who goes on without the unreadable one would overwrite them all.
+    /// </remarks>
     public static bool LoadFromFiles(string directory, IReadOnlyList<string> names, List<StoredFile> into)
     {
         var succeeded = true;

@@ -1,7 +1,9 @@
 namespace LV.CorePlatform.Utils;
 
-/// <summary>Runs a list of parts on one named thread, once or round and round. Every member may be called from any thread.</summary>
-/// <remarks>Requests are seen between two parts, never within one.</remarks>
+/// <summary>
+/// Runs a list of actions, called parts, on one named thread, once or in a loop. Every member may be called from any thread.
+/// </summary>
+/// <remarks>Requests to pause, restart or abort take effect between two parts, never within one.</remarks>
 public sealed class ThreadHandler(string name)
 {
     static readonly List<ThreadHandler> WithThread = [];
@@ -9,7 +11,7 @@ public sealed class ThreadHandler(string name)
     /// <summary>Held while a part runs; taken before <see cref="_threadLock"/>, never after it.</summary>
     readonly Lock _threadCallLock = new();
 
-    /// <summary>Guards all other state, and is what the thread and whoever blocks wait on.</summary>
+    /// <summary>Guards all other state. The thread and blocked callers wait on it.</summary>
     readonly object _threadLock = new();
 
     readonly List<Action?> _threadCalls = [];
@@ -18,21 +20,21 @@ public sealed class ThreadHandler(string name)
     bool _threadWait, _threadPause = true, _threadPaused = true, _threadAbort, _threadComplete, _threadRestart;
     int _numberCalling;
 
-    /// <summary>A pass has ended; raised on the main thread, in a later frame. Not after an abort.</summary>
+    /// <summary>Raised on the main thread, in a later frame, when a pass has ended. Not raised after an abort.</summary>
     public event Action? OnCompletion;
 
-    /// <summary>Between two parts; 0 for no pause.</summary>
+    /// <summary>The pause between two parts, or 0.</summary>
     public int SleepTimeMS { get; set; } = 5;
 
-    /// <summary>Parks the thread after a pass, for the next start.</summary>
+    /// <summary>Whether the thread is parked after a pass and used again for the next.</summary>
     public bool ReuseThread { get; set; }
 
     public bool RunThreadOnce { get; set; }
 
-    /// <summary>A thread exists and is not parked.</summary>
+    /// <summary>Whether a thread exists and is not parked.</summary>
     public bool Running => Read(() => _thread is not null && !_threadWait);
 
-    /// <summary>The thread has seen the request to pause.</summary>
+    /// <summary>Whether the thread has reached its pause.</summary>
     public bool ThreadPaused => Read(() => _threadPaused && _threadPause);
 
     public bool PauseThread
@@ -47,7 +49,7 @@ public sealed class ThreadHandler(string name)
         set => Change(() => _threadAbort = value);
     }
 
-    /// <summary>Starts or wakes the thread. On a running one it cancels an abort, or else repeats a single pass.</summary>
+    /// <summary>Starts or wakes the thread. If it is already running, this cancels an abort or else repeats a single pass.</summary>
     public void Start() => Change(() =>
     {
         if (Running)
@@ -64,10 +66,10 @@ public sealed class ThreadHandler(string name)
         _thread.Start();
     });
 
-    /// <summary>Goes on with the first part.</summary>
+    /// <summary>Continues with the first part.</summary>
     public void Restart() => Change(() => _threadRestart = true);
 
-    /// <summary>Ends the pass after the next part, also one that goes round.</summary>
+    /// <summary>Ends the pass after the next part, even in a loop.</summary>
     public void Complete() => Change(() => _threadComplete = true);
 
     public void Pause(bool block)
@@ -98,7 +100,7 @@ public sealed class ThreadHandler(string name)
 
     public void ClearComplete() => OnCompletion = null;
 
-    /// <summary>Parks the thread or, when it is not to be used again, lets it go.</summary>
+    /// <summary>Parks the thread, or releases it when it is not to be reused.</summary>
     public void ClearThread() => Change(() =>
     {
         _threadWait = ReuseThread && !_threadAbort;
@@ -112,7 +114,7 @@ public sealed class ThreadHandler(string name)
         while (AwaitTurn()) EndTurn(RunNextPart());
     }
 
-    /// <summary>False when the thread is to end.</summary>
+    /// <summary>Waits while parked or paused. Returns false when the thread must end.</summary>
     bool AwaitTurn()
     {
         lock (_threadLock)
@@ -130,7 +132,7 @@ public sealed class ThreadHandler(string name)
         }
     }
 
-    /// <summary>True after the last part.</summary>
+    /// <summary>Returns true after the last part.</summary>
     bool RunNextPart()
     {
         lock (_threadCallLock)
@@ -153,7 +155,7 @@ public sealed class ThreadHandler(string name)
     {
         lock (_threadLock)
         {
-            // Let go during its part: the handler may have another thread by now.
+            // The thread was released during its part, and the handler may already have another one.
             if (_thread != Thread.CurrentThread) return;
             if (_threadComplete || (wasLast && RunThreadOnce && !_threadRestart))
             {

@@ -2,7 +2,7 @@ using LV.CorePlatform.Utils.Data;
 
 namespace LV.CorePlatform.Utils;
 
-/// <summary>The achievements that the game knows.</summary>
+/// <summary>Access to the game's achievements.</summary>
 public static class Acheivements
 {
     static PlatformAchievementDatabase? _achievementInfomation;

@@ -2,7 +2,7 @@ using LV.CorePlatform.Utils.Data;
 
 namespace LV.CorePlatform.Utils;
 
-/// <summary>The game's age ratings.</summary>
+/// <summary>Access to the game's age ratings.</summary>
 public static class AgeRating
 {
     static PlatformAgeRatingDatabase? _ratingInfomation;

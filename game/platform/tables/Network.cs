@@ -2,7 +2,7 @@ using LV.CorePlatform.Utils.Data;
 
 namespace LV.CorePlatform.Utils;
 
-/// <summary>What a platform must know of the game's sessions.</summary>
+/// <summary>Access to the names of the game's sessions on a platform.</summary>
 public static class Network
 {
     static PlatformNetworkDatabase? _ratingInfomation;

@@ -1,6 +1,6 @@
 namespace LV.CorePlatform.Utils.Data;
 
-/// <summary>An achievement, and what it is called on each platform.</summary>
+/// <summary>An achievement, with its identifier on each platform.</summary>
 public sealed record AchievementInfo(
     string key, string name, string description, int ps4Index = -1, string steamAPI = "", string oculusAPI = "", string xboxAPI = "", string gogAPI = "")
     : ITableRow;
@@ -17,10 +17,10 @@ public sealed class PlatformAchievementDatabase(params IEnumerable<AchievementIn
     public string? XboxAPI(string key) => Row(key)?.xboxAPI;
     public string? GOGAPI(string key) => Row(key)?.gogAPI;
 
-    /// <summary>-1 for an empty table.</summary>
+    /// <summary>The largest index of an achievement on that console; -1 for an empty table.</summary>
     public int LargesPS4() => Rows.Values.Select(static row => row.ps4Index).DefaultIfEmpty(-1).Max();
 
-    /// <summary>The identifiers by key, of the rows that have one.</summary>
+    /// <summary>Identifiers by key, for the rows that have one.</summary>
     public Dictionary<string, string> DictionaryListXbox() => Identifiers(static row => row.xboxAPI);
 
     /// <inheritdoc cref="DictionaryListXbox"/>

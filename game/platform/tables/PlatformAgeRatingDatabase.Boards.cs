@@ -1,15 +1,15 @@
 namespace LV.CorePlatform.Utils.Data;
 
-// The rating boards and their labels. Both are found in any case.
+// The rating boards and their labels. Lookups ignore case.
 partial class PlatformAgeRatingDatabase
 {
-    /// <summary>A board's labels, in upper case and in order, each with a number.</summary>
+    /// <summary>A board's labels in upper case and in order, each with a number.</summary>
     public readonly struct AgeCarrier
     {
         public readonly string board;
         public readonly OrderedDictionary<string, int> levels = [];
 
-        /// <param name="newLevels">Labels and their numbers in turns.</param>
+        /// <param name="newLevels">Labels and numbers, alternately.</param>
         public AgeCarrier(string newBoard, params object[] newLevels)
         {
             board = newBoard.ToUpperInvariant();
@@ -32,10 +32,10 @@ partial class PlatformAgeRatingDatabase
 
     const int LevelOfUnknownBoard = 11;
 
-    /// <summary>The least age for each label, in years.</summary>
+    /// <summary>The minimum age for each label, in years.</summary>
     public static IReadOnlyList<AgeCarrier> BoardAges => Column(static label => label.Age);
 
-    /// <summary>The console's level of parental control for each label.</summary>
+    /// <summary>The console's parental-control level for each label.</summary>
     public static IReadOnlyList<AgeCarrier> PS4PublishSettings => Column(static label => label.Level);
 
     public static IReadOnlyList<PS4CountryCodesCarrier> PS4CountryCodes =>
@@ -70,17 +70,17 @@ partial class PlatformAgeRatingDatabase
         ("MDA", [("16", 16, 7), ("M18", 18, 9)]),
     ];
 
-    /// <summary>-1 for an unknown board or label.</summary>
+    /// <summary>The minimum age for a label; -1 for an unknown board or label.</summary>
     public static int GetBoardAge(string board, string age) => LevelsOf(BoardAges, board)?.GetValueOrDefault(age.ToUpperInvariant(), -1) ?? -1;
 
-    /// <summary>-1 for an unknown label; above every level for an unknown board.</summary>
+    /// <summary>The parental-control level for a label; -1 for an unknown label, and above every level for an unknown board.</summary>
     public static int GetSonyLevelAge(string board, string age) =>
         LevelsOf(PS4PublishSettings, board)?.GetValueOrDefault(age.ToUpperInvariant(), -1) ?? LevelOfUnknownBoard;
 
     public static bool HasBoard(string board) => LevelsOf(BoardAges, board) is not null;
     public static bool HasPublishLevel(string board, string age) => GetBoardAge(board, age) >= 0;
 
-    /// <summary>Fills the list anew with a board's labels; false when it has none.</summary>
+    /// <summary>Replaces the list with a board's labels. False when it has none.</summary>
     public static bool GetPossableAges(string board, ref List<string>? ages)
     {
         (ages ??= []).Clear();

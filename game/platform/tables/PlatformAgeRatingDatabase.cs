@@ -3,7 +3,7 @@ namespace LV.CorePlatform.Utils.Data;
 /// <summary>The rating that one board has given the game on each platform.</summary>
 public sealed record AgeRatingInfo(string board, string AgeNone = "", string AgeSteam = "", string AgeOculus = "", string AgePS4 = "") : ITableRow
 {
-    /// <summary>The board is one of the console's sales region.</summary>
+    /// <summary>Whether the board belongs to the console's active sales region.</summary>
     public bool ps4Active { get; set; }
 
     string ITableRow.key => board;
@@ -37,7 +37,7 @@ public sealed partial class PlatformAgeRatingDatabase(params IEnumerable<AgeRati
         };
     }
 
-    /// <summary>Marks the boards of a sales region, and no others. Here case counts.</summary>
+    /// <summary>Marks the boards of a sales region as active, and no others. The region's name is case-sensitive.</summary>
     public void ActivatePS4(string region)
     {
         var boards = PS4RegionBoards.FirstOrDefault(entry => entry.region == region).board ?? [];

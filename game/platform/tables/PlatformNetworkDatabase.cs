@@ -1,6 +1,6 @@
 namespace LV.CorePlatform.Utils.Data;
 
-/// <summary>The names under which a console's platform knows the game's sessions.</summary>
+/// <summary>The names of the game's sessions on one console platform.</summary>
 public sealed class PlatformNetworkDatabase : Asset
 {
     public sealed class XboxInfo

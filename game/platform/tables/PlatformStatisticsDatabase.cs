@@ -2,10 +2,10 @@ namespace LV.CorePlatform.Utils.Data;
 
 public enum StatsType { FLOAT, INT }
 
-/// <summary>An achievement that a statistic unlocks, and from which value on.</summary>
+/// <summary>An achievement that a statistic unlocks, and the value at which it does.</summary>
 public sealed record AchievementLink(string achievementKey, float achievementUnlock);
 
-/// <summary>A statistic, and what it is called on each platform.</summary>
+/// <summary>A statistic, with its identifier on each platform.</summary>
 public sealed record StatisticInfo(
     string key, string name, string description, StatsType statType = StatsType.FLOAT, string steamAPI = "", string xboxAPI = "", string gogAPI = "")
     : ITableRow
@@ -17,13 +17,13 @@ public sealed record StatisticInfo(
 public sealed class PlatformStatisticsDatabase(params IEnumerable<StatisticInfo> statistics)
     : PlatformTable<StatisticInfo>("[PUSD] Deserialize: Found multiple of key '{0}' | Skipping new", statistics)
 {
-    /// <summary>The name of the file that keeps the values.</summary>
+    /// <summary>The name of the file with the values.</summary>
     public string SystemStatsStorageLocation { get; set; } = "Statistics";
 
-    /// <summary>How large that file will be: a header, and key and value of each row.</summary>
+    /// <summary>The size of that file: a header, and the key and value of each row.</summary>
     public int EstFileSize => DataStream.HEADER_DATA_START + Rows.Keys.Sum(static key => 2 * key.Length + 6);
 
-    /// <summary>Null when there are none.</summary>
+    /// <summary>The identifiers on that platform; null when there are none.</summary>
     public string[]? XboxAPIs => NullIfEmpty(Rows.Values.Select(static row => row.xboxAPI).Where(static api => api != ""));
 
     public new string? Name(string key) => Row(key)?.name;
@@ -37,7 +37,7 @@ public sealed class PlatformStatisticsDatabase(params IEnumerable<StatisticInfo>
     public string? AchievementLink(string key, int index) => Links(key).ElementAtOrDefault(index)?.achievementKey;
     public float AchievementUnlock(string key, int index) => Links(key).ElementAtOrDefault(index)?.achievementUnlock ?? 0;
 
-    /// <summary>The achievement of a link, if the value is high enough for it.</summary>
+    /// <summary>The achievement of a link, if the value is high enough to unlock it.</summary>
     public string? AchievementUnlockCheck(string key, float value, int index) =>
         Links(key).ElementAtOrDefault(index) is { } link && value >= link.achievementUnlock ? link.achievementKey : null;
 

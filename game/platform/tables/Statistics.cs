@@ -2,7 +2,7 @@ using LV.CorePlatform.Utils.Data;
 
 namespace LV.CorePlatform.Utils;
 
-/// <summary>The statistics that the game keeps.</summary>
+/// <summary>Access to the game's statistics.</summary>
 public static class Statistics
 {
     static PlatformStatisticsDatabase? _statisticsInfomation;
