@@ -1,8 +1,8 @@
 namespace KZ.Stages;
 
-/// <summary>The keys with which a developer sets off a stage's machinery.</summary>
+/// <summary>Keys that trigger a stage's machinery by hand, for developers.</summary>
 static class DebugKey
 {
-    /// <summary>Whether it went down in this frame; never without a keyboard, or for no key.</summary>
-    public static bool Pressed(Key key) => key != Key.None && InputDevices.Keyboard is { } keys && keys[key].Pressed;
+    /// <summary>Whether the key was pressed in this frame. False without a keyboard, and for a key that is not set.</summary>
+    public static bool Pressed(Key? key) => key is { } set and not Key.None && InputDevices.Keyboard is { } keys && keys[set].Pressed;
 }

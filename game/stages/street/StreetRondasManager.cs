@@ -4,28 +4,24 @@ using Voriz;
 namespace KZ.Stages.Street;
 
 /// <summary>Directs the waves on the street: each sleeps in a zone of its own until a player walks in. Only a server calls it.</summary>
-public sealed partial class StreetRondasManager : Component
+public sealed partial class StreetRondasManager : SleepingWaves
 {
     const float SecondsBetweenLooks = 0.2f, SecondsBetweenCalls = 20;
 
     /// <summary>No wave is under way; its enemies sleep; they are awake or waking.</summary>
     public enum Estado { Esperando, Armada, Activa }
 
-    /// <param name="objetivoAnterior">What it was told to go for before it was put to sleep.</param>
-    public record struct Enemigo(Actor actor, Transform? objetivoAnterior, double despertarEn, bool despierto);
-
     public List<StreetZona?> zonas = [];
 
     /// <summary>For each round an index into the zones; later rounds take the last.</summary>
     public List<int> zonaPorRonda = [0, 1, 2, 0];
 
-    /// <summary>The most seconds that an enemy takes to wake, and the seconds between two that appear.</summary>
-    public float reaccionMaxima = 0.6f, intervaloAparicion = 0.15f;
+    /// <summary>Seconds between the spawns of two enemies.</summary>
+    public float intervaloAparicion = 0.15f;
 
     public bool teclasDepuracion = true;
     public Key teclaActivarZona = Key.F6;
 
-    readonly List<Enemigo> _enemigos = new(32);
     Estado _estado;
     int _ronda = -1;
     StreetZona? _zona;
@@ -39,17 +35,13 @@ public sealed partial class StreetRondasManager : Component
     /// <summary>Between two waves it is still that of the last.</summary>
     public StreetZona? ZonaActual => _zona;
 
-    public int EnemigosDormidos => _enemigos.Count(static enemy => Lives(enemy) && !enemy.despierto);
-    public int EnemigosDespiertos => _enemigos.Count(static enemy => Lives(enemy) && enemy.despierto);
-
     /// <summary>Opens the armed zone's garage, and wakes its enemies one by one.</summary>
     public void ActivarZona()
     {
         if (_estado != Estado.Armada || _zona == null) return;
         (_estado, _zona.estado) = (Estado.Activa, $"activa (ronda {_ronda + 1})");
         _zona.garaje.Live()?.Abrir();
-        for (var i = 0; i < _enemigos.Count; i++)
-            if (!_enemigos[i].despierto) _enemigos[i] = _enemigos[i] with { despertarEn = Clock.Now + Dice.Shared.Range(0f, reaccionMaxima) };
+        SetAlarms();
         Log.Info($"[Street] Ronda {_ronda + 1}: zona {_zona.nombre} activada ({_enemigos.Count} enemigos).");
     }
 
@@ -92,8 +84,6 @@ public sealed partial class StreetRondasManager : Component
         OlvidarEnemigos();
     }
 
-    static bool Lives(Enemigo enemy) => enemy.actor != null && enemy.actor.actorState != Actor.ActorState.Dead;
-
     StreetZona? ZonaDeRonda(int ronda) =>
         zonaPorRonda.Count == 0 ? null : zonas.ElementAtOrDefault(zonaPorRonda[Math.Clamp(ronda, 0, zonaPorRonda.Count - 1)]).Live();
 
@@ -119,27 +109,7 @@ public sealed partial class StreetRondasManager : Component
 
     void AlAparecerEnemigo(Actor actor, Transform? ancla)
     {
-        if (actor == null || _zona == null) return;
-        _enemigos.Add(new Enemigo(actor, actor.targetingHandeler.Live()?.TargetOverride, 0, despierto: _estado != Estado.Armada));
-        if (_estado == Estado.Armada) Dormir(actor, ancla);
-    }
-
-    static void Dormir(Actor actor, Transform? ancla) => SleepingEnemy.PutToSleep(actor, ancla);
-
-    void Despertar(double dueBy)
-    {
-        for (var i = 0; i < _enemigos.Count; i++)
-        {
-            if (_enemigos[i] is not { despierto: false } enemy || enemy.actor == null || enemy.despertarEn > dueBy) continue;
-            _enemigos[i] = enemy with { despierto = true };
-            SleepingEnemy.Wake(enemy.actor, enemy.objetivoAnterior);
-        }
-    }
-
-    void OlvidarEnemigos()
-    {
-        Despertar(dueBy: double.PositiveInfinity);
-        _enemigos.Clear();
+        if (actor != null && _zona != null) AddEnemy(actor, ancla, asleep: _estado == Estado.Armada);
     }
 
     void AlTerminarRonda(int ronda, bool jugadoresVivos)

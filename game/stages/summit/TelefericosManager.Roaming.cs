@@ -90,20 +90,18 @@ partial class TelefericosManager
 
     void ReadKeys()
     {
-        if (Pressed(teclaOleadaLimpiada))
+        if (DebugKey.Pressed(teclaOleadaLimpiada))
         {
             Log.Info($"[Telefericos] Depuracion: oleada limpiada ({EstadoActual})");
             NotifyWaveCleared();
         }
-        if (Pressed(teclaIniciarRonda))
+        if (DebugKey.Pressed(teclaIniciarRonda))
         {
             Log.Info($"[Telefericos] Depuracion: iniciar ronda ({EstadoActual})");
             StartRound();
         }
-        if (Pressed(teclaMovimientoLibre)) ToggleRoaming();
-        if (Pressed(teclaDanarSoporte)) DanarSoporteAlAzar(KeyDamage);
-
-        static bool Pressed(Key? key) => key is { } set && InputDevices.Keyboard is { } keys && keys[set].Pressed;
+        if (DebugKey.Pressed(teclaMovimientoLibre)) ToggleRoaming();
+        if (DebugKey.Pressed(teclaDanarSoporte)) DanarSoporteAlAzar(KeyDamage);
     }
 
     void ToggleRoaming()

@@ -18,19 +18,15 @@ partial class TelefericosManager
     /// <summary>The players' car when both hold as many.</summary>
     public Cabina cabinaPorDefecto;
 
-    /// <summary>Seconds from setting off to the first enemy, at most between two of them, and at most until one wakes.</summary>
-    public float retardoAparicion = 0.5f, intervaloEscalonado = 0.4f, reaccionMaxima = 0.6f;
+    /// <summary>Seconds from the cars' departure to the first spawn, and the longest interval between two spawns.</summary>
+    public float retardoAparicion = 0.5f, intervaloEscalonado = 0.4f;
 
     public bool soportesEnOleadas;
 
-    readonly List<Enemigo> _enemigos = new(32);
     readonly List<Vector3> _posicionesAparicion = [];
     Cabina? _cabinaJugador;
     int _jugadoresRoja, _jugadoresVerde;
     bool _aparicionActiva;
-
-    /// <param name="objetivoAnterior">Its scripted target from before it fell asleep.</param>
-    public readonly record struct Enemigo(Actor actor, Transform? objetivoAnterior, double despertarEn, bool despierto);
 
     /// <summary>The car that the players are not in; null while that is unknown.</summary>
     public TelefericoController? CabinaEnemigos => _cabinaJugador switch { Cabina.Roja => cabinaVerde, Cabina.Verde => cabinaRoja, _ => null };
@@ -39,9 +35,6 @@ partial class TelefericosManager
 
     /// <summary>Where the first enemies of this wave were put.</summary>
     public IReadOnlyList<Vector3> PosicionesAparicion => _posicionesAparicion;
-
-    public int EnemigosDormidos => CountEnemies(awake: false);
-    public int EnemigosDespiertos => CountEnemies(awake: true);
 
     bool PlacesEnemies => aparicionAnticipada && _aparicionActiva;
 
@@ -130,46 +123,14 @@ partial class TelefericosManager
     {
         if (!PlacesEnemies || actor == null) return;
         if (CabinaEnemigos.Live() is { EnMovimiento: true } car) car.AplicarCambioVelocidad(actor, car.VelocidadVector);
-        var sleeps = EstadoActual < Estado.Combate;
-        _enemigos.Add(new Enemigo(actor, actor.targetingHandeler.Live()?.TargetOverride, 0, !sleeps));
-        if (sleeps) SleepingEnemy.PutToSleep(actor, ancla);
+        AddEnemy(actor, ancla, asleep: EstadoActual < Estado.Combate);
     }
 
-    void SetAlarms()
+    protected override void OlvidarEnemigos()
     {
-        for (var i = 0; i < _enemigos.Count; i++)
-            if (!_enemigos[i].despierto) _enemigos[i] = _enemigos[i] with { despertarEn = Clock.Now + Dice.Shared.Range(0, reaccionMaxima) };
-    }
-
-    void WakeWhoIsDue()
-    {
-        if (EstadoActual is not (Estado.Combate or Estado.Partiendo)) return;
-        for (var i = 0; i < _enemigos.Count; i++)
-            if (Clock.Now >= _enemigos[i].despertarEn) Despertar(i);
-    }
-
-    void Despertar(int index)
-    {
-        var enemy = _enemigos[index];
-        if (enemy.despierto || enemy.actor == null) return;
-        _enemigos[index] = enemy with { despierto = true };
-        SleepingEnemy.Wake(enemy.actor, enemy.objetivoAnterior);
-    }
-
-    void OlvidarEnemigos()
-    {
-        for (var i = 0; i < _enemigos.Count; i++) Despertar(i);
-        _enemigos.Clear();
+        base.OlvidarEnemigos();
         _posicionesAparicion.Clear();
         _aparicionActiva = false;
-    }
-
-    int CountEnemies(bool awake)
-    {
-        var count = 0;
-        foreach (var enemy in _enemigos)
-            if (enemy.despierto == awake && enemy.actor != null && enemy.actor.actorState != Actor.ActorState.Dead) count++;
-        return count;
     }
 
     void DetectarCabinaJugador()

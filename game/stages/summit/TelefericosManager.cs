@@ -6,7 +6,7 @@ namespace KZ.Stages.Summit;
 
 /// <summary>Says where two cable cars go: from the stations to a meeting and on in each wave, and at random in other modes.</summary>
 /// <remarks>It acts on the server only; remote clients' cars follow the relay.</remarks>
-public sealed partial class TelefericosManager : Component
+public sealed partial class TelefericosManager : SleepingWaves
 {
     /// <summary>What begins and ends a round: the waves mode, the director's own count of enemies, or only calls.</summary>
     public enum Fuente { ModoOleadasDelJuego, ContarEnemigos, Manual }
@@ -155,7 +155,7 @@ public sealed partial class TelefericosManager : Component
                 SiguienteTramoLibre();
                 break;
         }
-        WakeWhoIsDue();
+        if (EstadoActual is Estado.Combate or Estado.Partiendo) Despertar(dueBy: Clock.Now);
         if (Clock.Now >= _proximosCristales) ApplyGlass();
         if (teclasDepuracion) ReadKeys();
     }
