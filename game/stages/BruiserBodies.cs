@@ -7,7 +7,7 @@ public sealed class BruiserBodies
 {
     readonly Dictionary<Actor, Body[]> known = [];
 
-    /// <summary>Where the hips are; null for a bruiser who is dead, gone or has no body yet.</summary>
+    /// <summary>Position of the hips; null for a bruiser who is dead, gone or has no body yet.</summary>
     public static Vector3? PlaceOfLiving(Actor actor) =>
         actor != null && actor.actorState != Actor.ActorState.Dead && actor.bodyHandeler.Live()?.Hips is { } hips && hips.PartTransform != null
             ? hips.Position

@@ -4,17 +4,17 @@ using Voriz;
 
 namespace KZ.Game;
 
-/// <summary>Settings of a volume on the layer "Kill Volume": whom it kills, and how.</summary>
+/// <summary>Settings of a kill volume, a trigger on the layer "Kill Volume": which bruisers it kills, and how.</summary>
 public class KillVolume : Component
 {
     /// <summary>Control types as flags, so that a volume can name several.</summary>
     [Flags]
     public enum ControlledTypes { Animation = 1, AI = 2, Human = 4 }
 
-    /// <summary>Destroy the body at the end of the frame.</summary>
+    /// <summary>Destroys the bruiser's body at the end of the frame.</summary>
     public bool _despawn;
 
-    /// <summary>The game modes in which the volume kills; all unless set.</summary>
+    /// <summary>Game modes in which the volume kills; all by default.</summary>
     public GameModeEnum _neededMode = (GameModeEnum)(-1);
 
     /// <summary>The only crew that dies here, or -1 for any.</summary>
@@ -36,7 +36,7 @@ public class KillVolume : Component
         && (!bruiser.statusHandeler.invulnerable || _killInvulnerable)
         && (!bruiser.statusHandeler.immortal || _killImmortal);
 
-    /// <summary>What else happens to whom it has killed.</summary>
+    /// <summary>Further effects on a killed bruiser, for derived volumes.</summary>
     public virtual void ExtraEffect(Actor bruiser) { }
 
     static ControlledTypes Kind(Actor.ControlledTypes control) => control switch

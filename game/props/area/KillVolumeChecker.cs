@@ -1,12 +1,12 @@
 namespace KZ.Game;
 
-/// <summary>An item that must learn that it has fallen into a kill volume.</summary>
+/// <summary>A component of an item that reacts when the item falls into a kill volume.</summary>
 public interface IKillTriggered
 {
     void Kill(KillVolumeEvent report);
 }
 
-/// <summary>What an item touched. One record a checker, used again for each report: copy what is needed later.</summary>
+/// <summary>Report about an item that has touched a kill volume. Each checker reuses one object, so copy what is needed later.</summary>
 public sealed class KillVolumeEvent
 {
     public bool Used;
@@ -25,10 +25,10 @@ public sealed class KillVolumeEvent
     }
 }
 
-/// <summary>Tells an item's components when it touches a kill volume.</summary>
+/// <summary>Reports contact with a kill volume to the other components of an item.</summary>
 public sealed class KillVolumeChecker : Component
 {
-    /// <summary>The object whose components get the reports, when it is not this object.</summary>
+    /// <summary>Object whose components get the reports; this object if left empty.</summary>
     public GameObject? _scanObject;
 
     readonly KillVolumeEvent _triggerEvent = new();
@@ -67,7 +67,7 @@ public sealed class KillVolumeChecker : Component
 
     void TriggerEvents()
     {
-        // A responder may destroy the item, and the others with it.
+        // A component may destroy the item, and with it the other components.
         foreach (var item in killTriggered)
             if (Exists(item)) item.Kill(_triggerEvent);
     }

@@ -1,6 +1,6 @@
 namespace KZ.Game.PlayArea;
 
-/// <summary>All play areas that are switched on. Without any, a box of 50 m around the origin stands in.</summary>
+/// <summary>All enabled play areas. Without any, a box that reaches 50 m from the origin along each axis is used.</summary>
 public static class PlayAreaCache
 {
     static readonly IPlayArea _fallback = new FallbackArea();
@@ -11,7 +11,7 @@ public static class PlayAreaCache
     public static void RegisterArea(IPlayArea area) => _areaCache.Add(area);
     public static void DeregisterArea(IPlayArea area) => _areaCache.Remove(area);
 
-    /// <summary>The first area that contains the point, or null: whoever is there has fallen out of the stage.</summary>
+    /// <summary>The first area that contains the point. Null means that whoever is there has fallen out of the stage.</summary>
     public static IPlayArea? InPlayArea(Vector3 point)
     {
         if (_areaCache.Count == 0) return _fallback.InArea(point) ? _fallback : null;

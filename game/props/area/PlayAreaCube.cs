@@ -1,6 +1,6 @@
 namespace KZ.Game.PlayArea;
 
-/// <summary>A box along the world's axes, as large as its object is scaled when it is switched on.</summary>
+/// <summary>Box-shaped play area along the world axes. Its size follows the object's scale at the moment of enabling.</summary>
 public class PlayAreaCube : Component, IPlayArea
 {
     public Vector3 _centre;

@@ -1,16 +1,16 @@
 using Audio;
 using Wire;
 
-/// <summary>Snaps all joints of a piece, at a weighted random time or on demand, and pushes the piece away.</summary>
+/// <summary>Breaks a piece off its joints, at a weighted random time or on demand, and pushes it away.</summary>
 public sealed class RandomBreak : Component
 {
-    /// <summary>The push waits until the joints have gone.</summary>
+    /// <summary>Seconds before the push, by which time the joints are gone.</summary>
     const float PushDelay = 0.02f;
 
-    /// <summary>Seconds after the piece starts.</summary>
+    /// <summary>Range of the random time, in seconds after the start.</summary>
     public float minBreakTime = 150, maxBreakTime = 300;
 
-    /// <summary>Shapes where between the two times the break falls; without it there is no timed break.</summary>
+    /// <summary>Distribution of the random time within its range. Without a curve the piece breaks only on demand.</summary>
     public Curve? timeWeightingCurve;
 
     public bool _applyRandomTorqueOnBreak, _applyRandomVelocityOnBreak;
@@ -19,7 +19,7 @@ public sealed class RandomBreak : Component
     public float _breakNoisePitchMin = 0.8f, _breakNoisePitchMax = 1.2f, _breakNoiseVolume = 1, _breakNoiseMaxDistance = 50;
     public bool _broken;
 
-    /// <summary>Its forward axis is the way of the push; without it that is the world's.</summary>
+    /// <summary>Object whose forward axis is the direction of the push; without it the world's z axis is.</summary>
     public Wheel? Wheel;
 
     public List<Joint?> ConnectedJoints = [];
@@ -27,12 +27,12 @@ public sealed class RandomBreak : Component
     /// <summary>Pushes against the forward axis of <see cref="Wheel"/>.</summary>
     public bool IsBackFacing;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Speed of the push in metres a second.</summary>
     public float ImpulseMagnitude = 7;
 
     Body? _rigidbody;
 
-    /// <summary>Frees the piece; only the first call counts.</summary>
+    /// <summary>Breaks the piece off. Only the first call has an effect.</summary>
     public void Break(float impulseMultiplier)
     {
         if (_broken) return;

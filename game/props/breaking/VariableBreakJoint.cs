@@ -1,12 +1,14 @@
 using Wire;
 
-/// <summary>Gives one joint a random strength when the stage loads. Add it before whatever guards that joint.</summary>
+/// <summary>
+/// Gives a joint a random breaking strength when the stage loads. Add this before any component that stores the joint's strength.
+/// </summary>
 public sealed class VariableBreakJoint : Component
 {
     public float minBreakForce, maxBreakForce;
     public Joint? JointReference;
 
-    /// <summary>Draws the strength, against pulling and turning alike. Only a server does.</summary>
+    /// <summary>Draws the strength, on the server only. Force and torque get the same value.</summary>
     public void SetupJoint()
     {
         if (NetworkServer.active && JointReference != null)

@@ -1,6 +1,6 @@
 using Wire;
 
-/// <summary>Numbers the bulb fittings of a stage, and tells all clients which one has broken.</summary>
+/// <summary>Numbers the bulb fittings of a stage, and tells all clients which of them has broken.</summary>
 public sealed class BulbBreakManager : NetworkBehaviour
 {
     const int kRpcRpcBreak = unchecked((int)0x9F533972);
@@ -18,13 +18,15 @@ public sealed class BulbBreakManager : NetworkBehaviour
         });
     }
 
-    /// <summary>For the server. On a stage without a relay it does nothing.</summary>
+    /// <summary>Breaks a fitting on all machines. To be called on the server; does nothing on a stage without a manager.</summary>
     public static void Break(int id) => _instance.Live()?.CallRpcBreak(id);
 
     public static void ResetStatics() => _instance = null;
 
-    /// <summary>For the recipe of a stage, once it has built all its fittings.</summary>
-    /// <param name="below">Where they are. A scene can't be searched while it is being built; for an open one leave it out.</param>
+    /// <summary>Numbers the fittings. A stage's recipe calls it after building them all.</summary>
+    /// <param name="below">
+    /// Parent of the fittings, needed in a recipe, since a scene can't be searched while it is being built. Leave it out for an open scene.
+    /// </param>
     public void FetchAllBulbBreaks(GameObject? below = null)
     {
         bulbs = below != null

@@ -1,14 +1,14 @@
 using Audio;
 
-/// <summary>A bulb that can break, with sparks and a pop. Three in ten burn out by themselves, on each machine other ones.</summary>
+/// <summary>A bulb that can break, with sparks and a pop. On each machine a random 30 % burn out by themselves.</summary>
 public sealed class BulbBreaker : Component
 {
     public Material? brokenMaterial;
 
-    /// <summary>Without it the bulb never shows a break.</summary>
+    /// <summary>Sound of the break. Without it the bulb cannot break.</summary>
     public GeneralAudioData? bulbBreakAudioData;
 
-    /// <summary>Carried for a stage's own use; the bulb does not read it.</summary>
+    /// <summary>Free for a stage's own use; the bulb does not read it.</summary>
     public bool broken;
 
     MeshRenderer? thisRenderer;

@@ -1,16 +1,16 @@
 using Wire;
 
-/// <summary>A fitting on joints: when the server has seen the last of them break, its bulbs break on every machine.</summary>
+/// <summary>A bulb fitting held by joints. When the last joint breaks on the server, the fitting's bulbs break on every machine.</summary>
 public sealed class BulbBreakerStopOnJointBreak : Component
 {
-    /// <summary>Its place in the list of the <see cref="BulbBreakManager"/>; -1 for none.</summary>
+    /// <summary>Index in the list of the <see cref="BulbBreakManager"/>; -1 for none.</summary>
     public int _id = -1;
 
     int _totalJoints, _brokenJoints;
 
     public bool _broken { get; private set; }
 
-    /// <summary>Breaks the bulbs on it and below it, on this machine; only the first call counts.</summary>
+    /// <summary>Breaks the bulbs of this fitting, on this machine. Only the first call has an effect.</summary>
     public void Break()
     {
         if (_broken) return;

@@ -1,4 +1,4 @@
-/// <summary>Flashes eight bulbs to the music, one for each band of the <see cref="AudioReader"/>.</summary>
+/// <summary>Flashes eight bulbs to the music, one for each frequency band of the <see cref="AudioReader"/>.</summary>
 public sealed class BulbVisualizer : Component
 {
     const float Period = 0.025f, Fading = 0.02f;
@@ -7,10 +7,10 @@ public sealed class BulbVisualizer : Component
     public Material[] bulbMaterials = [];
     public float brightnessMultiplier = 1;
 
-    /// <summary>The levels of a band above which its bulb flashes, and takes the next colour.</summary>
+    /// <summary>Band levels above which a bulb flashes, and above which it also takes the next colour.</summary>
     public float flashTrigger = 2.2f, colourTrigger = 2.8f;
 
-    /// <summary>Reads the bands whose peaks fall back slowly.</summary>
+    /// <summary>Reads the smoothed bands, whose peaks fall slowly.</summary>
     public bool useBuffer;
 
     public Colour[] colors = [];

@@ -1,7 +1,9 @@
 using Audio;
 using Skein.Components;
 
-/// <summary>A sign with two rings of bulbs, in the slots 1 and 2 of its renderer. Either may burn out; both go with its joint.</summary>
+/// <summary>
+/// A sign with two rings of bulbs, the material slots 1 and 2 of its renderer. Each ring may burn out; both break with the sign's joint.
+/// </summary>
 public sealed class SignBulbBreaker : Component
 {
     const int InnerSlot = 1, OuterSlot = 2;
@@ -15,10 +17,10 @@ public sealed class SignBulbBreaker : Component
     Material[] m_InnerBulbMaterials = [], m_OuterBulbMaterials = [];
     int waitBreakOuterBulb, waitBreakInnerBulb;
 
-    /// <summary>The outer ring is broken.</summary>
+    /// <summary>Whether the outer ring is broken.</summary>
     public bool broken1 { get; private set; }
 
-    /// <summary>The inner ring is broken.</summary>
+    /// <summary>Whether the inner ring is broken.</summary>
     public bool broken2 { get; private set; }
 
     public void BreakOuterBulb()

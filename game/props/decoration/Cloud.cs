@@ -3,7 +3,7 @@ public sealed class Cloud : Decoration
 {
     public Body[] cloudFluff = [];
 
-    /// <summary>Newtons for each metre from the middle; below 0 it pushes a puff away.</summary>
+    /// <summary>Range of the random force, in newtons for each metre from the middle. Negative values push away.</summary>
     public float attractForceMin = -1, attractForceMax = 1;
 
     protected override void OnStep()

@@ -1,4 +1,4 @@
-/// <summary>Gives its object one of some scales; a negative axis mirrors it.</summary>
+/// <summary>Gives its object a random scale from a list. A negative axis mirrors the object.</summary>
 public sealed class FlipOnLoad : Decoration
 {
     public Vector3[] orientation = [];

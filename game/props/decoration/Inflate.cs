@@ -1,12 +1,12 @@
-/// <summary>Blows its object up from nothing to twice its size in half a second, and later lets it shrink away.</summary>
+/// <summary>Scales its object from nothing to twice its size in half a second, and later back to nothing.</summary>
 public sealed class Inflate : Component
 {
     const float Rate = 4, Full = 2;
 
-    /// <summary>Seconds from the start until it grows, and until it shrinks.</summary>
+    /// <summary>Seconds from the start until the object grows, and until it shrinks.</summary>
     public float startDelay, endDelay;
 
-    /// <summary>It grows.</summary>
+    /// <summary>Whether the object grows; it shrinks otherwise.</summary>
     public bool direction;
 
     public float size;

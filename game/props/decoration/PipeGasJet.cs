@@ -1,15 +1,15 @@
-/// <summary>Lets off a puff now and then, each in a new direction.</summary>
+/// <summary>Emits a puff of gas at random intervals, each in a new direction.</summary>
 public sealed class PipeGasJet : Decoration
 {
-    /// <summary>Holds the first puff back; it runs down as the time goes by.</summary>
+    /// <summary>Extra delay of the first puff in seconds, which counts down.</summary>
     public float startTimer = 10;
 
     public float minFireDelay = 5, maxFireDelay = 10;
 
-    /// <summary>Each puff's Euler angles are this times a random angle.</summary>
+    /// <summary>Factors for a random angle, which give the Euler angles of each puff.</summary>
     public Vector3 axis;
 
-    /// <summary>What turns, and what puffs; this object and its own particles unless set.</summary>
+    /// <summary>The object to turn, and the particles to emit; by default this object and the particles on or below it.</summary>
     public Transform? cachedTransform;
 
     public ParticleSystem? cachedParticleSystem;

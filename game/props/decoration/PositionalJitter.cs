@@ -1,13 +1,13 @@
-/// <summary>Lets its object flit from point to point around the place where it started.</summary>
+/// <summary>Moves its object between random points around its start position, such as an insect.</summary>
 public sealed class PositionalJitter : Decoration
 {
-    /// <summary>How far it strays along each axis.</summary>
+    /// <summary>Greatest distance from the start position along each axis.</summary>
     public Vector3 Range = Vector3.One;
 
-    /// <summary>Seconds from one point to the next.</summary>
+    /// <summary>Range of the random seconds from one point to the next.</summary>
     public float MinimumInterval = 0.2f, MaximumInterval = 0.7f;
 
-    /// <summary>The share of the way that is left, over the share of the time that is left.</summary>
+    /// <summary>Easing of the movement: the remaining share of the way over the remaining share of the time.</summary>
     public Curve JitterCurve = new(new(0, 0), new(1, 1));
 
     Vector3 anchorPosition, currentJitterTarget, lastJitterTarget;

@@ -1,4 +1,4 @@
-/// <summary>Paints the renderer on its object in any colour.</summary>
+/// <summary>Gives the renderer on its object a random colour.</summary>
 public sealed class RandomColor : Decoration
 {
     protected override void OnStarted() =>

@@ -1,7 +1,7 @@
-/// <summary>Turns its object steadily about its own axes.</summary>
+/// <summary>Rotates its object at a constant speed about its own axes.</summary>
 public sealed class RotateOverTime : Component
 {
-    /// <summary>It stands still outside a session.</summary>
+    /// <summary>Pauses the rotation while there is no network session.</summary>
     public bool stopIfNoNetwork;
 
     public bool rotate = true;

@@ -1,4 +1,4 @@
-/// <summary>Hangs a panel a little askew, each time <see cref="run"/> is set.</summary>
+/// <summary>Tilts a panel slightly at random, each time <see cref="run"/> is set.</summary>
 public sealed class RotatePanelOnStart : Decoration
 {
     const float Askew = 2;

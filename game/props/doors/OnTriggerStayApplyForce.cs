@@ -2,23 +2,23 @@ using KZ.Gamemodes;
 using KZ.Networking.Utils;
 using Wire;
 
-/// <summary>A door's trigger: on the server it pushes a leaf open while anything is inside, and shut otherwise.</summary>
-/// <remarks>It counts every collider, so it must be set to ignore the door's own leaves.</remarks>
+/// <summary>Trigger of a door: pushes a leaf open while anything is inside, and shut otherwise. Runs on the server.</summary>
+/// <remarks>Counts all colliders, so the trigger must ignore the door's own leaves.</remarks>
 public sealed class OnTriggerStayApplyForce : Component
 {
     public enum ForceType { Linear, Torque }
 
-    /// <summary>Under a parent of one of these names the leaf stays loose in modes in which the door does not work.</summary>
+    /// <summary>Names of parents under which the leaf stays movable in game modes without the door's mechanism.</summary>
     public const string SlidingDoor = "Door (DoubleSliding)", ShutterDoor = "Shutter Door";
 
-    /// <summary>Changes of velocity or of spin, for each step.</summary>
+    /// <summary>Change of velocity or of spin in each physics step.</summary>
     public Vector3 openForce, closeForce;
 
     public ForceType forceType;
     public GameModeEnum validGameMode = GameModeEnum.Waves;
     public Body? target;
 
-    /// <summary>Seconds for which it stays open after the last has left.</summary>
+    /// <summary>Seconds for which the door stays open after the trigger has emptied.</summary>
     public float _waitOpenTime = 0.5f;
 
     bool doorOpen, isActive;
@@ -28,7 +28,7 @@ public sealed class OnTriggerStayApplyForce : Component
     public bool KZAbierta => doorOpen || Clock.Now < _kzForzarHasta;
     public Body? KZHoja => target;
 
-    /// <summary>Keeps it open for at least so many seconds.</summary>
+    /// <summary>Keeps the door open for at least this many seconds.</summary>
     public void KZForzarAbrir(float seconds) => _kzForzarHasta = Math.Max(_kzForzarHasta, Clock.Now + seconds);
 
     protected override void OnStarted()

@@ -1,12 +1,12 @@
-/// <summary>On a trigger: unlocks a hinged door while something is inside, and locks it once it has swung back.</summary>
+/// <summary>Trigger of a hinged door: unlocks the hinge while something is inside, and locks it once the door has swung back.</summary>
 public sealed class OnTriggerStayUnlockRotation : Component
 {
-    /// <summary>The limits of the hinge while it is unlocked, in degrees.</summary>
+    /// <summary>Limits of the unlocked hinge, in degrees.</summary>
     public float MinRotation, MaxRotation;
     public bool StartLocked = true;
     public HingeJoint? TargetJoint;
 
-    /// <summary>Seconds from the last coming or going to the first try to lock.</summary>
+    /// <summary>Seconds to wait before locking, after anything has entered or left.</summary>
     public float _waitOpenTime = 0.5f;
     public bool doorUnlocked;
 

@@ -1,16 +1,18 @@
-/// <summary>One of the two cables of a <see cref="Lift"/>. Harmful bodies and props wear it out, by their mass and speed.</summary>
+/// <summary>
+/// One of the two cables of a <see cref="Lift"/>. Hits by harmful bodies and props wear it down, by their mass and speed.
+/// </summary>
 public sealed class ElevatorBreak : Component
 {
-    /// <summary>The tags of what hurts a cable.</summary>
+    /// <summary>Tags of the bodies that damage a cable.</summary>
     public const string HarmfulBody = "Body (Harmful)", HarmfulProp = "Prop (Harmful)";
 
     public Lift lift = null!;
 
-    /// <summary>Its entry in <see cref="Lift.broken"/>.</summary>
+    /// <summary>Index of this cable in <see cref="Lift.broken"/>.</summary>
     public int cable;
     public Body[] items = [];
 
-    /// <summary>Its upper end, on a fixed joint; it stays where it is when the cable goes.</summary>
+    /// <summary>Upper end of the cable, on a fixed joint. Stays in place when the cable breaks.</summary>
     public Body? rootItem;
     public float health = 1;
 

@@ -1,20 +1,20 @@
-/// <summary>A kinematic platform that travels between floor markers, and falls when both its cables have gone.</summary>
+/// <summary>A kinematic platform that travels between floor markers, and falls when both its cables have broken.</summary>
 [Needs(typeof(Body))]
 public sealed class Lift : Component
 {
     const float FallSpeed = 10, FallDepth = 15;
 
-    /// <summary>From the bottom to the top.</summary>
+    /// <summary>Floor markers, from the bottom to the top.</summary>
     public Transform[] floors = [];
     public int targetFloor;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Speed in metres a second.</summary>
     public float speed;
 
-    /// <summary>Which of its two cables have gone.</summary>
+    /// <summary>Whether each of the two cables has broken.</summary>
     public readonly bool[] broken = new bool[2];
 
-    /// <summary>It picks a floor by itself every 10 to 20 seconds; never the last one.</summary>
+    /// <summary>Picks a random floor every 10 to 20 seconds, but never the last one.</summary>
     public bool randomFloor = true;
 
     Body thisRigidbody = null!;

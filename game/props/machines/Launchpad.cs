@@ -1,11 +1,11 @@
 using Skein.StateSync;
 
-/// <summary>A pad on a joint that shoots along its up axis while anything touches it, and else sinks back.</summary>
-/// <remarks>A touch at its rim counts too: sink it flush with the floor, and let it rest on its joint, touching nothing.</remarks>
+/// <summary>A jointed pad that shoots up along its own up axis while anything touches it, and sinks back otherwise.</summary>
+/// <remarks>Contacts at the rim count too, so build the pad flush with the floor, and resting on its joint alone.</remarks>
 [Needs(typeof(Body))]
 public sealed class Launchpad : Component
 {
-    /// <summary>In newtons.</summary>
+    /// <summary>Forces in newtons.</summary>
     public float activeForce, idleForce;
 
     Body thisRigidbody = null!;
@@ -13,7 +13,7 @@ public sealed class Launchpad : Component
 
     public bool live { get; private set; }
 
-    /// <summary>Arms it.</summary>
+    /// <summary>Arms the pad.</summary>
     public void Active() => live = true;
 
     protected override void OnStarted()

@@ -1,13 +1,17 @@
 using Voriz;
 
-/// <summary>Helps a bruiser ride a moving platform: its limbs have drag, and by friction alone it would slide off the back.</summary>
-/// <remarks>A proxy for each part rides on the platform for one step; the way that it has come is the part's pull.</remarks>
+/// <summary>Helps a bruiser to ride a moving platform. Its limbs have drag, so with friction alone it would slide off the back.</summary>
+/// <remarks>
+/// Each body part has a proxy that rides on the platform for one physics step. The proxy's movement gives the push on the part.
+/// </remarks>
 public sealed class MovingPlatformFix : Component
 {
-    /// <summary>A platform that comes farther in one step has been put somewhere else.</summary>
+    /// <summary>Longest movement in a step, in metres. Beyond it the platform has teleported, and pushes nobody.</summary>
     const float LongestWay = 1;
 
-    /// <summary>The change of velocity for each metre of the platform's way. The parts' drag is just cancelled by an equal number.</summary>
+    /// <summary>
+    /// Change of velocity for each metre of the platform's movement. A value equal to the parts' drag just cancels that drag.
+    /// </summary>
     public float forceAdjustment;
 
     public Body[] rigidbodyParts = [];
@@ -16,10 +20,10 @@ public sealed class MovingPlatformFix : Component
     Transform[] proxyParts = [];
     Transform? proxyParent;
 
-    /// <summary>Where the proxies were put in the last step; null when they were not.</summary>
+    /// <summary>Positions of the proxies in the last step; null where there was none.</summary>
     Vector3?[] placed = [];
 
-    /// <summary>The pull sets in over a second on a platform, and wears off as long after it.</summary>
+    /// <summary>Strength of the push, from 0 to 1. Rises within a second on a platform, and falls within a second after it.</summary>
     public float forceFalloff { get; private set; }
 
     protected override void OnStep()
@@ -31,7 +35,7 @@ public sealed class MovingPlatformFix : Component
             Array.Clear(placed);
             return;
         }
-        // The proxies are made for the first ride, and go with a platform that is destroyed.
+        // The proxies are created for the first ride, and again when a platform was destroyed with them.
         if (proxyParent == null) MakeProxies();
         if (driver.onMovingPlatform && driver.currentMovingPlatform.Live() is { } platform && proxyParent!.Parent != platform)
             proxyParent.SetParent(platform);

@@ -1,9 +1,9 @@
-/// <summary>A slat of a shutter: from a height on it is rolled up, and can be neither seen nor touched.</summary>
+/// <summary>Slat of a roller shutter. Above a certain height it counts as rolled up, and is neither visible nor solid.</summary>
 public sealed class ShutterDoorPanel : Component
 {
     public float hiddenHeight;
 
-    /// <summary>Those of its own object unless set.</summary>
+    /// <summary>Collider and renderer of the slat; those of this object if left empty.</summary>
     public Collider? thisCollider;
 
     public Renderer? thisRenderer;

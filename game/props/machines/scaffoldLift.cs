@@ -1,16 +1,16 @@
 using Skein.StateSync;
 
-/// <summary>A lift on a kinematic body that goes up while its lever leans towards -z, and down while it leans towards +z.</summary>
+/// <summary>A kinematic lift that goes up while its lever leans towards -z, and down while the lever leans towards +z.</summary>
 public sealed class scaffoldLift : Component
 {
-    /// <summary>The highest and the lowest height.</summary>
+    /// <summary>Highest and lowest position of the lift.</summary>
     public float startPos, endPos;
 
     public Transform lever = null!;
     public Body lift = null!;
     public float speed;
 
-    /// <summary>Compared with the x of the lever's quaternion: the sine of half the angle, so 0.13 for 15 degrees.</summary>
+    /// <summary>Lean from which the lever works, as the x of its quaternion: the sine of half the angle, so 0.13 for 15 degrees.</summary>
     public float triggerAngle;
 
     protected override void OnStep()

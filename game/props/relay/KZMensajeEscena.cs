@@ -2,7 +2,7 @@ using Wire;
 
 namespace KZ.Online;
 
-/// <summary>Carries the states or one event of the scene relay.</summary>
+/// <summary>Message with the states, or with one event, of the scene relay.</summary>
 public sealed class KZMensajeEscena : MessageBase
 {
     public byte[]? datos;

@@ -4,8 +4,10 @@ using Wire;
 
 namespace KZ.Online;
 
-/// <summary>Carries the state of plain scene objects from the server to remote clients, fifteen times a second, and their events.</summary>
-/// <remarks>Every machine builds the same scene, so an object is known everywhere by its place in it.</remarks>
+/// <summary>
+/// The scene relay: sends the state of objects without a networked component to remote clients, fifteen times a second, and their events.
+/// </summary>
+/// <remarks>Every machine builds the same scene, so an object's place in the scene identifies it everywhere.</remarks>
 public sealed class KZRedEscena : Component
 {
     public const short MensajeEstado = 2650, MensajeEvento = 2651;
@@ -13,7 +15,7 @@ public sealed class KZRedEscena : Component
 
     const int RecordHeader = 8, EventSize = 16;
 
-    /// <summary>The bytes of states that fit into one packet.</summary>
+    /// <summary>Bytes of state that fit into one packet.</summary>
     const int PacketRoom = ChannelBuffer.Capacity - NetworkMessage.HeaderSize - sizeof(ushort);
 
     static readonly Dictionary<int, IKZSincronizable> _elementos = [];
@@ -33,7 +35,7 @@ public sealed class KZRedEscena : Component
         recordReader = new FiniteReader(_bufferElemento);
     }
 
-    /// <summary>True on a remote client only: false on a host, and offline.</summary>
+    /// <summary>Whether this machine is a remote client. False on a host, and offline.</summary>
     public static bool EsClienteRemoto => NetworkClient.active && !NetworkServer.active;
 
     public static bool HayClientesRemotos
@@ -47,7 +49,7 @@ public sealed class KZRedEscena : Component
         }
     }
 
-    /// <summary>How many messages the relay has sent, for measurements.</summary>
+    /// <summary>Number of messages that the relay has sent, for measurements.</summary>
     public static int MessagesSent { get; private set; }
 
     public static void Crear()
@@ -58,7 +60,10 @@ public sealed class KZRedEscena : Component
         _instancia = thing.Add<KZRedEscena>();
     }
 
-    /// <summary>A hash of the component's scene, path and class. Take it once, before siblings come or go: see <see cref="Relayed"/>.</summary>
+    /// <summary>
+    /// Network key of a component: a hash of its scene, path and class. Compute it once, before siblings come or go: see
+    /// <see cref="Relayed"/>.
+    /// </summary>
     public static int Clave(Component componente, string sufijo)
     {
         var path = "";
@@ -77,7 +82,7 @@ public sealed class KZRedEscena : Component
         (_elementos[clave], _duenos[clave]) = (elemento, dueno);
     }
 
-    /// <summary>Frees the key, unless another object has taken it meanwhile.</summary>
+    /// <summary>Releases the key, unless another object has taken it meanwhile.</summary>
     public static void Quitar(int clave, IKZSincronizable elemento)
     {
         if (!ReferenceEquals(_elementos.GetValueOrDefault(clave), elemento)) return;
@@ -85,7 +90,7 @@ public sealed class KZRedEscena : Component
         _duenos.Remove(clave);
     }
 
-    /// <summary>On the server: tells the remote clients that are there now. Nothing is queued or repeated.</summary>
+    /// <summary>On the server: sends an event to all connected remote clients, once. A client that joins later never gets it.</summary>
     public static void EnviarEvento(int clave, int codigo, int a, float b)
     {
         if (!HayClientesRemotos) return;
@@ -97,7 +102,7 @@ public sealed class KZRedEscena : Component
         Send(MensajeEvento, datos, Transport.ReliableChannel);
     }
 
-    /// <summary>On a remote client: listens to the server, once for each network client.</summary>
+    /// <summary>On a remote client: registers the message handlers, once for each network client.</summary>
     public static void RegistrarManejadoresCliente()
     {
         if (!EsClienteRemoto || NetworkManager.singleton.Live()?.client is not { } client || client == _clienteRegistrado) return;
@@ -120,7 +125,7 @@ public sealed class KZRedEscena : Component
     public static Vector3 LeerVector(BinaryReader lector) => new(lector.ReadSingle(), lector.ReadSingle(), lector.ReadSingle());
     public static Quaternion LeerRotacion(BinaryReader lector) => new(LeerVector(lector), lector.ReadSingle());
 
-    /// <summary>Hands each record of a state message to its object, until the count or the bytes run out.</summary>
+    /// <summary>Applies each record of a state message to its object, until the count or the bytes run out.</summary>
     public static void ApplyStates(ReadOnlySpan<byte> datos)
     {
         if (_instancia == null || !BinaryPrimitives.TryReadInt32LittleEndian(datos, out var count)) return;
@@ -134,7 +139,7 @@ public sealed class KZRedEscena : Component
         }
     }
 
-    /// <summary>Hands an event message to its object.</summary>
+    /// <summary>Applies an event message to its object.</summary>
     public static void ApplyEvent(ReadOnlySpan<byte> datos)
     {
         if (datos.Length < EventSize) return;
@@ -179,7 +184,8 @@ public sealed class KZRedEscena : Component
         if (count == 0) return;
         _buffer.Position = 0;
         messageWriter.Write(count);
-        // The next tick replaces a lost one. Sent reliably, all later ticks would wait for its resend, longer than a replica guesses ahead.
+        // A lost tick is replaced by the next one. On a reliable channel all later ticks would wait for its resend, for longer than a
+        // replica extrapolates.
         Send(MensajeEstado, _buffer.ToArray(), _buffer.Length <= PacketRoom ? Transport.StateChannel : Transport.ReliableChannel);
     }
 
@@ -222,7 +228,7 @@ public sealed class KZRedEscena : Component
         MessagesSent = 0;
     }
 
-    /// <summary>Lets no number through that would spread through the simulation and spoil it.</summary>
+    /// <summary>Rejects infinity and NaN, which would spread through the physics simulation.</summary>
     sealed class FiniteReader(Stream from) : BinaryReader(from)
     {
         public override float ReadSingle() =>

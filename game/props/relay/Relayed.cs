@@ -1,12 +1,14 @@
 namespace KZ.Online;
 
-/// <summary>A component that the scene relay carries: registered while it is enabled, under a key that is fixed with its scene.</summary>
-/// <remarks>Keys hold sibling indexes. Make the object before any scenery, which a headless host does not build.</remarks>
+/// <summary>
+/// Base of components that the scene relay synchronises. Registered while enabled, under a key that is fixed when the scene loads.
+/// </summary>
+/// <remarks>Keys contain sibling indexes, so create the object before any scenery, which a headless host does not build.</remarks>
 public abstract class Relayed : Component, IKZSincronizable
 {
     int? clave;
 
-    /// <summary>The key, from before anything could be removed from the scene.</summary>
+    /// <summary>Network key, computed before anything could be removed from the scene.</summary>
     public int Clave => clave ??= KZRedEscena.Clave(this, "");
 
     public abstract void EscribirEstado(BinaryWriter escritor);
@@ -17,7 +19,7 @@ public abstract class Relayed : Component, IKZSincronizable
     protected override void OnEnabled() => KZRedEscena.Registrar(Clave, this, this);
     protected override void OnDisabled() => KZRedEscena.Quitar(Clave, this);
 
-    /// <summary>Also those that are switched off get their keys with their scene.</summary>
+    /// <summary>Gives disabled components their keys too, as soon as their scene has loaded.</summary>
     internal static void FixKeys(Scene scene, LoadMode mode)
     {
         var all = new List<Relayed>();

@@ -1,28 +1,31 @@
 using Audio;
 using Voriz;
 
-/// <summary>A spark that jumps from body to body in a burst; it throws what it hits, and hurts bruisers. Each machine has its own.</summary>
+/// <summary>
+/// An electric spark that jumps from body to body in a burst, pushes what it hits, and hurts bruisers. Not synchronised: each machine has
+/// its own.
+/// </summary>
 [Needs(typeof(Body))]
 public sealed class ElectricShock : Component
 {
     const float BetweenJumps = 0.001f, Afterglow = 1;
 
-    /// <summary>It is in a burst.</summary>
+    /// <summary>Whether a burst is running.</summary>
     public bool active;
 
-    /// <summary>A burst has fewer jumps than the upper bound, unless the two are equal.</summary>
+    /// <summary>Range of the number of jumps in a burst. The upper bound is exclusive, unless the two are equal.</summary>
     public int minJumps, maxJumps;
 
-    /// <summary>The longest jump, and how far it looks for a target, in metres.</summary>
+    /// <summary>Longest jump, and search radius for a target, in metres.</summary>
     public float jumpRange, searchRange;
 
-    /// <summary>The changes of velocity that a jump and the last jump give.</summary>
+    /// <summary>Change of velocity that a jump gives its target, and that the last jump gives.</summary>
     public float knockback, endKnockback;
     public float damage;
     public AudioClip? zapSound;
     public int targetLayerMask;
 
-    /// <summary>For the stage's own use; the spark reads neither.</summary>
+    /// <summary>Free for a stage's own use; the spark reads neither.</summary>
     public ElectricShockPool? electricShockPool;
     public bool grounded;
 
@@ -32,7 +35,7 @@ public sealed class ElectricShock : Component
     Body thisRigidbody = null!;
     ParticleSystem? trail;
 
-    /// <summary>The points of the present burst from its start on, for whoever draws it.</summary>
+    /// <summary>Points of the current burst in order, for drawing.</summary>
     public IReadOnlyList<Vector3> Way => way;
 
     public int totalJumps { get; private set; }

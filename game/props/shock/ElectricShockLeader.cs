@@ -1,4 +1,4 @@
-/// <summary>A body that pulls itself towards one random point after another. It hurts nothing.</summary>
+/// <summary>A harmless body that moves towards one random point after another.</summary>
 [Needs(typeof(Body))]
 public sealed class ElectricShockLeader : Component
 {

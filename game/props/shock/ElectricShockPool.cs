@@ -1,12 +1,12 @@
-/// <summary>On a trigger: starts a spark whenever something stays inside, and then rests. It runs on every machine.</summary>
+/// <summary>Trigger that starts an electric spark when something is inside, and then pauses. Runs on every machine.</summary>
 public sealed class ElectricShockPool : Component
 {
     public ElectricShock[] electricShocks = [];
 
-    /// <summary>It rests.</summary>
+    /// <summary>Whether the pool is pausing.</summary>
     public bool shock;
 
-    /// <summary>Seconds of rest after a start.</summary>
+    /// <summary>Seconds of the pause after each spark.</summary>
     public float resetDelay;
 
     bool triggered;

@@ -1,9 +1,9 @@
-/// <summary>Keeps its object in one visit of so many, and destroys it in the others.</summary>
+/// <summary>Keeps its object with a chance of one in <see cref="range"/>, and destroys it otherwise.</summary>
 public sealed class RandomSpawnChance : Decoration
 {
     public int range;
 
-    /// <summary>Destroys it in one visit of so many.</summary>
+    /// <summary>Destroys the object with that chance instead, and keeps it otherwise.</summary>
     public bool invertResult;
 
     protected override void OnStarted()

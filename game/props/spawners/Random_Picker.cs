@@ -1,12 +1,12 @@
-/// <summary>Shows one object of a set, chosen at the start and, for developers, again with the key T.</summary>
+/// <summary>Shows one random object of a set, chosen at the start. Developers can choose again with the key T.</summary>
 public sealed class Random_Picker : Decoration
 {
-    /// <summary>The index of the one that is shown.</summary>
+    /// <summary>Index of the visible object.</summary>
     public int randomPicker = 1;
 
     public GameObject[] objectsToTurnOff = [];
 
-    /// <summary>Whether the key works.</summary>
+    /// <summary>Enables the key T.</summary>
     public bool teclasDepuracion;
 
     protected override void OnStarted() => Pick();

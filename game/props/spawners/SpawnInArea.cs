@@ -1,12 +1,14 @@
-/// <summary>Keeps making copies of random templates inside a box, from some eight seconds on. Each machine makes its own.</summary>
+/// <summary>
+/// Spawns copies of random templates inside a box, beginning after about eight seconds. Not synchronised: each machine has its own copies.
+/// </summary>
 public sealed class SpawnInArea : Decoration
 {
     public Template?[] meat = [];
 
-    /// <summary>The corners of the box, from the spawner.</summary>
+    /// <summary>Corners of the box, relative to the spawner.</summary>
     public Vector3 minVector, maxVector;
 
-    /// <summary>Seconds between two copies.</summary>
+    /// <summary>Range of the random seconds between two copies.</summary>
     public float minFrequency = 1, maxFrequency = 2;
 
     public IEnumerator<Wait> StartSpawn(float waitTime)
@@ -15,7 +17,7 @@ public sealed class SpawnInArea : Decoration
         Later(Spawn, Dice.Range(2.5f, 3));
     }
 
-    /// <summary>Makes one, and plans the next.</summary>
+    /// <summary>Spawns a copy, and schedules the next.</summary>
     public void Spawn()
     {
         if (meat.Length == 0) return;

@@ -1,6 +1,6 @@
 namespace KZ.Game.Escalation;
 
-/// <summary>Something that fires once a round, on the server, when its condition is met.</summary>
+/// <summary>An escalation: an event of a stage that fires once a round, on the server, when its condition is met.</summary>
 public abstract class EscalationBase : Component
 {
     public EscalationType escalationType;
@@ -8,16 +8,16 @@ public abstract class EscalationBase : Component
 
     protected EscalationManager? _manager;
 
-    /// <summary>It has been registered for a round.</summary>
+    /// <summary>Called when the escalation has been registered for a round.</summary>
     public virtual void OnInitialize() { }
 
     public virtual bool CanRegister() => true;
     public virtual bool CanActivate() => true;
 
-    /// <summary>A step of the clock, before it is asked.</summary>
+    /// <summary>Called in each frame of the escalation clock, before <see cref="CanActivate"/>.</summary>
     public virtual void OnUpdate() { }
 
-    /// <summary>Fires if the condition is met, and says whether it was.</summary>
+    /// <summary>Fires if the condition is met, and returns whether it was.</summary>
     public bool TryActivate()
     {
         if (!CanActivate()) return false;

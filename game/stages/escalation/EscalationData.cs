@@ -3,8 +3,8 @@ using KZ.Gamemodes;
 namespace KZ.Game.Escalation;
 
 /// <summary>How a stage escalates in one mode.</summary>
-/// <param name="gamemode">One mode's flag; several match none.</param>
-/// <param name="escalationDuration">Seconds.</param>
+/// <param name="gamemode">The flag of a single mode; combined flags match no mode.</param>
+/// <param name="escalationDuration">Length of the escalation clock, in seconds.</param>
 public record struct GameModeEscalation(
     GameModeEnum gamemode, int escalationDuration,
     bool enableMinorEscalations, bool enableMajorEscalations, bool enableFinalEscalations, bool enableEscalateOnPlayerDeath);

@@ -1,8 +1,8 @@
 namespace KZ.Game.Escalation;
 
-/// <summary>The operations of a stage that an escalation sets off.</summary>
+/// <summary>The event of an escalation, to which a stage binds its operations.</summary>
 public sealed class EscalationEvent : Bindable
 {
-    /// <summary>For tools.</summary>
+    /// <summary>Stored for tools; the game does not read it.</summary>
     public string escalationClassTypeName = "";
 }

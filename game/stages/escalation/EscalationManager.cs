@@ -9,7 +9,7 @@ namespace KZ.Game.Escalation;
 /// <summary>Runs a stage's escalation clock and fires the escalations that are due. On clients it stays idle.</summary>
 public sealed class EscalationManager : Component
 {
-    /// <summary>Those that are registered and have not fired yet.</summary>
+    /// <summary>Registered escalations that have not fired yet.</summary>
     public readonly List<EscalationBase> allEscalations = [];
 
     public readonly List<EscalationBase> minorEscalations = [], majorEscalations = [], finalEscalations = [];
@@ -21,7 +21,7 @@ public sealed class EscalationManager : Component
     GameManagerNew? _gm;
     NetRoundOrganiser? organiser;
 
-    /// <summary>A round has been set up: escalations register now.</summary>
+    /// <summary>Raised when a round has been set up, so that escalations register.</summary>
     public event Action? OnSetupComplete;
 
     public bool CanEscalate => _allowMinors || _allowMajors || _allowFinals;
@@ -36,7 +36,7 @@ public sealed class EscalationManager : Component
         _ => false,
     };
 
-    /// <summary>False when the escalation's type takes no part in this round.</summary>
+    /// <summary>Returns false when the escalation's type takes no part in this round.</summary>
     public bool RegisterEscalation(EscalationBase escalation)
     {
         if (!IsAllowedEscalation(escalation.escalationType)) return false;
@@ -117,7 +117,7 @@ public sealed class EscalationManager : Component
         _allowFinals = entry.enableFinalEscalations;
         _escalationDuration = _escalationTimeRemaining = entry.escalationDuration;
         _canEscalateOnPlayerDeath = entry.enableEscalateOnPlayerDeath;
-        // However many rounds are set up, a death counts once.
+        // Unsubscribing first makes a death count once, however many rounds are set up.
         Actor.OnActorStateChangedServer -= OnActorStateChanged;
         if (_canEscalateOnPlayerDeath) Actor.OnActorStateChangedServer += OnActorStateChanged;
     }

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace KZ.Game.Escalation;
 
-/// <summary>Fires at a share of the clock.</summary>
+/// <summary>Fires when a percentage of the escalation clock has run.</summary>
 [DisplayName("Time")]
 public sealed class EscalationTimeTrigger : EscalationTimeTriggerBase
 {

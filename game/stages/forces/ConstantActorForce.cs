@@ -40,7 +40,7 @@ public sealed class ConstantActorForce : Component
             body.Push(ForcePerSecond * ((slow ? 5000 : 500) * Clock.Step));
             return;
         }
-        // What only creeps along is tossed up.
+        // Bodies that creep towards -z are tossed up as well.
         var dice = Dice.Shared;
         body.Push(ForcePerSecond * (dice.Range(3000, 5000) * Clock.Step));
         body.Push(Vector3.UnitY * (80 * dice.Range(2500, 3000) * Clock.Step));

@@ -1,8 +1,8 @@
-/// <summary>A kinematic body that stays in its place and carries what lies on it.</summary>
+/// <summary>A conveyor belt: a kinematic body that stays in place and carries what lies on it.</summary>
 [Needs(typeof(Body))]
 public sealed class ConvayorBelt : Component
 {
-    /// <summary>Metres a second; the load travels the opposite way.</summary>
+    /// <summary>Velocity in metres a second. The load travels the opposite way.</summary>
     public Vector3 direction;
 
     Body thisRigidbody = null!;

@@ -1,7 +1,7 @@
 using Audio;
 
-/// <summary>A fan whose body really spins. It blows what is in its trigger up, rests, sucks it down, and rests again.</summary>
-/// <remarks>It runs on every machine, and pushes a body once for each of its colliders.</remarks>
+/// <summary>A fan with a physically spinning body. It blows what is in its trigger up, rests, sucks it down, and rests again.</summary>
+/// <remarks>Runs on every machine. A body with several colliders is pushed once for each.</remarks>
 public sealed class FanForce : Component
 {
     public enum FanState { Stoped, Accelerating, Decelerating }
@@ -10,48 +10,51 @@ public sealed class FanForce : Component
 
     const float TopSpeed = 10, Standstill = 0.1f, FirstRest = 4, BladeTorque = 0.5f;
 
-    /// <summary>One entry for each collider inside.</summary>
+    /// <summary>Bodies inside the trigger, with one entry for each of their colliders.</summary>
     public readonly List<Body> targetsInSphere = [];
 
-    /// <summary>It turns about its own z; each blade flips about its own y.</summary>
+    /// <summary>The rotor, which spins about its own z axis. Each blade flips about its own y axis.</summary>
     public Body fanRigidbody = null!;
 
     public Body[] bladeRigidbody = [];
 
-    /// <summary>Pulses green while it pushes, and red while it pulls.</summary>
+    /// <summary>Light that pulses green during a push and red during a pull.</summary>
     public Light? fanLight;
 
     public FanState fanState;
     public ForceType forceType;
 
-    /// <summary>Seconds of a rest and of a spin.</summary>
+    /// <summary>Duration of a rest and of a spin, in seconds.</summary>
     public float restartDelay, activeTime;
 
     public float applyedTorque;
     public double power = 2;
     public float powerReduction = 1;
 
-    /// <summary>These are as loud as the fan is fast, up to <see cref="maxVolume"/>.</summary>
+    /// <summary>Sources whose volume follows the fan's speed, up to <see cref="maxVolume"/>.</summary>
     public AudioSource[] audioSource = [];
 
     public WindZone? windZone;
     public AudioSource? turnA, turnB, fanOn, fanLoop;
     public float fanLoopVolume = 1, fanLoopVolumeStartStep = 0.1f, fanLoopVolumeEndStep = 0.1f, maxVolume = 1;
 
-    /// <summary>Beside the targets: a collider that has been destroyed no longer knows its body when it leaves.</summary>
+    /// <summary>
+    /// Colliders that belong to <see cref="targetsInSphere"/>, index by index: a destroyed collider no longer knows its body when it
+    /// leaves.
+    /// </summary>
     readonly List<Collider> inside = [];
 
     float activeTimer, fanLoopCurrentVolume;
 
-    /// <summary>Seconds of the present rest; the first begins below zero.</summary>
+    /// <summary>Seconds since the present rest began. The first rest is longer, so it starts below zero.</summary>
     public float restartTimer { get; private set; }
 
-    /// <summary>Radians a second, counted up to 10.</summary>
+    /// <summary>Angular speed in radians a second, capped at 10.</summary>
     public float fanSpeed { get; private set; }
 
     float Sign => forceType == ForceType.Push ? 1 : -1;
 
-    /// <summary>The strength of the push at a speed, from 0 to 10; a twentieth of it is given in each step.</summary>
+    /// <summary>Push strength at a fan speed, from 0 to 10. Each physics step applies a twentieth of it.</summary>
     public float ExponentialVolicty(float speed) => Math.Clamp((float)Math.Pow(speed, power) / powerReduction, 0, 10);
 
     public void ChangeDirection()
@@ -64,7 +67,7 @@ public sealed class FanForce : Component
     public void TurnA() => turnA.Live()?.Play();
     public void TurnB() => turnB.Live()?.Play();
 
-    /// <summary>For stages to bind; the light follows the spin by itself.</summary>
+    /// <summary>Does nothing: the light follows the spin by itself.</summary>
     public void DisableLight() { }
 
     protected override void OnStarted()

@@ -1,4 +1,4 @@
-/// <summary>Turns its object steadily about its own z.</summary>
+/// <summary>Rotates its object at a constant speed about its own z axis.</summary>
 public sealed class Fan_rotation : Component
 {
     /// <summary>Degrees a second.</summary>

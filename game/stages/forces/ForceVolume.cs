@@ -1,12 +1,14 @@
-/// <summary>For a short while drives all bodies within four metres away, once for each collider, and then removes its object.</summary>
-/// <remarks>Make it on the server only: on a client it neither acts nor ends.</remarks>
+/// <summary>
+/// Pushes away all bodies within four metres for a short while, then destroys its object. A body is pushed once for each collider.
+/// </summary>
+/// <remarks>Create it on the server only: on a client it neither acts nor ends.</remarks>
 public sealed class ForceVolume : Component
 {
     const float Radius = 4, NewtonsPerMetre = 100;
 
     public float maxLifetime = 3;
 
-    /// <summary>Set, it draws the bodies in.</summary>
+    /// <summary>When set, bodies are drawn in, despite the name.</summary>
     public bool outwards;
 
     Collider[] near = new Collider[64];

@@ -1,26 +1,27 @@
 using Audio;
 
 /// <summary>
-/// Pushes with a force in newtons that grows towards its bottom, like water; what enters it fast splashes on every machine.
+/// Buoyancy: pushes with a force in newtons that grows towards the bottom of the volume, as in water. Bodies that enter it fast make a
+/// splash on every machine.
 /// </summary>
 public sealed class GradientPushVolume : PushVolume
 {
-    /// <summary>The force grows towards the top instead.</summary>
+    /// <summary>Makes the force grow towards the top instead.</summary>
     public bool InvertForce;
 
-    /// <summary>Props are pushed at their float points.</summary>
+    /// <summary>Pushes props at their <see cref="PushVolumeClient.floatPoints"/>.</summary>
     public bool ApplyToSpecifiedPoints;
 
     public float MinimumForceMultiplier = 0.25f;
     public bool shouldEnableSpashSystem, useForceFluctuation;
 
-    /// <summary>By what share the force wavers, and the real seconds between two changes.</summary>
+    /// <summary>Share by which the force fluctuates, and the real seconds between two changes.</summary>
     public float fluctuationPercentage = 0.1f, fluctuationPeriod = 0.2f;
 
     public float minimumVelocitySplash = 1;
     public AudioBlast? onEnterSplashSound;
 
-    /// <summary>Inactive effects, each of which switches itself off when it has played.</summary>
+    /// <summary>Pool of inactive splash effects. Each deactivates itself when it has played.</summary>
     public GameObject?[]? splashParticlesInPool;
 
     double lastFluxTime;

@@ -2,8 +2,11 @@ using KZ;
 using Voriz;
 using Wire;
 
-/// <summary>Pushes all bruisers, or all props that have a <see cref="PushVolumeClient"/>, in each step of the server.</summary>
-/// <remarks>It reaches whatever lies below the top of its collider, however far to the side, but no bruiser that was there first.</remarks>
+/// <summary>Pushes all bruisers, or all props that have a <see cref="PushVolumeClient"/>, in each physics step on the server.</summary>
+/// <remarks>
+/// Reaches everything below the top of its collider, however far to the side. Bruisers register when they are enabled, so the volume must
+/// start before they spawn.
+/// </remarks>
 [Needs(typeof(BoxCollider))]
 public class PushVolume : Component
 {
@@ -14,25 +17,26 @@ public class PushVolume : Component
 
     public bool PushDeadBruisers = true, PushKOBruisers = true;
 
-    /// <summary>Pushes with a force at each corner of a body, in place of changing its velocity.</summary>
+    /// <summary>Applies a force at each corner of a body's bounding box, instead of changing the body's velocity.</summary>
     public bool ApplyAtBounds;
 
     /// <summary>
-    /// The push eases towards <see cref="targetPushForce"/> while the volume is active, and towards zero while it is not.
+    /// When set, <see cref="pushDirection"/> eases towards <see cref="targetPushForce"/> while the volume is active, and towards zero while
+    /// it is not.
     /// </summary>
     public bool AnimatedElsewhere = true;
 
     public Vector3 targetPushForce;
 
-    /// <summary>Metres a second for each step: 0.4 equals gravity.</summary>
+    /// <summary>Change of velocity in each physics step, in metres a second. 0.4 equals gravity.</summary>
     public Vector3 pushDirection;
 
-    /// <summary>The push is given in the volume's own directions.</summary>
+    /// <summary>Takes <see cref="pushDirection"/> in the volume's local space.</summary>
     public bool useRelativeDirection;
 
     public bool isActive = true;
 
-    /// <summary>The share of the way to its target that the push goes in a second.</summary>
+    /// <summary>Rate at which the push eases towards its target: the share of the way in a second.</summary>
     public float lerpFactor = 0.25f;
 
     public readonly List<PushVolumeClient> props = [];
@@ -44,7 +48,7 @@ public class PushVolume : Component
 
     public Transform ThisTransform => Transform;
 
-    /// <summary>The box round the volume in the present step.</summary>
+    /// <summary>The volume's bounding box in the current physics step.</summary>
     protected Bounds Box { get; private set; }
 
     protected Vector3 WorldPush => useRelativeDirection ? ThisTransform.DirectionToWorld(pushDirection) : pushDirection;
@@ -61,7 +65,7 @@ public class PushVolume : Component
 
     public void Activate() => isActive = true;
 
-    /// <summary>Switches it on with a new target, in the world's directions.</summary>
+    /// <summary>Activates the volume with a new target push in world space.</summary>
     public void Activate(Vector3 newForce)
     {
         targetPushForce = newForce;
@@ -101,7 +105,7 @@ public class PushVolume : Component
         actorRBs.Clear();
     }
 
-    /// <summary>The law of the volume, for one body.</summary>
+    /// <summary>Pushes one body. Derived volumes have rules of their own.</summary>
     /// <param name="client">Null for a part of a bruiser.</param>
     protected virtual void ApplyForce(Body body, Transform t, PushVolumeClient? client)
     {
@@ -114,7 +118,7 @@ public class PushVolume : Component
         foreach (var corner in CollectBounds(body)) body.PushAt(WorldPush, corner);
     }
 
-    /// <summary>The eight corners of the box round a body; they hold until the next call.</summary>
+    /// <summary>The eight corners of a body's bounding box. The next call reuses the array.</summary>
     protected Vector3[] CollectBounds(Body body)
     {
         Bounds? around = null;

@@ -1,4 +1,6 @@
-/// <summary>Lets the stage's push volumes push a prop. In a gradient volume it can soak, sink and at last lie still for good.</summary>
+/// <summary>
+/// Lets the stage's push volumes push a prop. In a gradient volume the prop can lose its buoyancy, sink, and finally turn kinematic.
+/// </summary>
 public sealed class PushVolumeClient : Component
 {
     /// <summary>Scales the force of gradient volumes.</summary>
@@ -6,10 +8,13 @@ public sealed class PushVolumeClient : Component
 
     public bool degradeAfterFirstForce;
 
-    /// <summary>Seconds from the first push to the decay, give or take the variance, and how long the decay takes.</summary>
+    /// <summary>Seconds from the first push until the buoyancy decays, their random variance, and the duration of the decay.</summary>
     public float degradationDelayTime = 60, degradationDelayVariance = 3, degradationTime = 30;
 
-    /// <summary>Where a volume that asks for them pushes; with null it pushes as it does all others.</summary>
+    /// <summary>
+    /// Points at which a volume with <see cref="GradientPushVolume.ApplyToSpecifiedPoints"/> pushes. With null it pushes as it does other
+    /// props.
+    /// </summary>
     public Transform[]? floatPoints = [];
 
     List<PushVolume> volumes = [];
@@ -22,7 +27,7 @@ public sealed class PushVolumeClient : Component
 
     public bool HasStartedDecaying() => hasStartedDecaying;
 
-    /// <summary>A gradient volume has pushed it.</summary>
+    /// <summary>Called by a gradient volume that has pushed the prop.</summary>
     public void NotifyForceActive()
     {
         if (!hasBeenForceAffected && degradeAfterFirstForce) Run(DegradeForce());

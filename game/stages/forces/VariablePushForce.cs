@@ -1,12 +1,12 @@
 namespace KZ.Stages.Vents;
 
-/// <summary>The wind of a fan: it keeps to its box, and falls off with the squared distance from a centre.</summary>
+/// <summary>Wind of a fan: limited to the volume's box, and falling off with the squared distance from a centre.</summary>
 /// <remarks>
-/// The length of the push that it starts with is its strength at the centre; from then on the push only steers and scales it.
+/// The initial length of the push is the strength at the centre. Afterwards the push is a direction whose length scales that strength.
 /// </remarks>
 public sealed class VariablePushForce : PushVolume
 {
-    /// <summary>Where it is strongest, and a point as far away as it reaches.</summary>
+    /// <summary>The centre, where the wind is strongest, and a point at the end of its reach.</summary>
     public GameObject _forceCentre = null!, _forceTip = null!;
 
     public float _minimumForceMagnitude = 0.1f;
@@ -16,7 +16,7 @@ public sealed class VariablePushForce : PushVolume
 
     protected override void OnStarted()
     {
-        // First, since a volume that starts inactive starts without a push.
+        // Comes before the base call, which zeroes the push of a volume that starts inactive.
         _cachedForceMagnitude = pushDirection.Length();
         targetPushForce = pushDirection = Maths.Direction(WorldPush);
         _cachedFcT = _forceCentre.Transform;

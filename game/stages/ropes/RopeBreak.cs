@@ -4,33 +4,33 @@ using Skein.StateSync;
 using Voriz;
 using static Audio.AudioMixerController;
 
-/// <summary>A segment of rope that parts when hits have worn it through, or under load once the round has started.</summary>
+/// <summary>A breakable segment of a rope. It snaps when hits have used up its health, or under load once the round has started.</summary>
 public sealed class RopeBreak : BaseCable
 {
-    /// <summary>What a joint bears once the round has started.</summary>
+    /// <summary>Break force and torque of a joint, which apply once the round has started.</summary>
     public readonly record struct JointValueCache(float cachedForce, float cachedTorque);
 
     const float TagSeconds = 0.1f;
 
     public float health = 1;
 
-    /// <summary>Nothing plays these.</summary>
+    /// <summary>Not played: only the break has a sound.</summary>
     public AudioClip[] impactSound = [];
 
     public AudioClip[] breakSound = [];
     public MixerGroup mixerGroup = MixerGroup.SFX;
 
-    /// <summary>Its own body, and the last one that it has let go of.</summary>
+    /// <summary>The segment's own body, and the body that it has been released from.</summary>
     public Body? thisRigidbody, otherRigidbody;
 
-    /// <summary>All of the object's, when it is left empty; null once it is worn through.</summary>
+    /// <summary>Joints that hold the segment; if left empty, all joints of the object. Null once hits have cut the segment off.</summary>
     public Joint[]? joints;
 
     bool _invulnerable = true;
     JointValueCache[] cachedJointValues = [];
     Actor? lastBruiserHitRef;
 
-    /// <summary>No load breaks it yet; hits count all the same.</summary>
+    /// <summary>Whether the joints still bear any load, as they do before the round starts. Hits already count.</summary>
     public bool Invulnerable => _invulnerable;
 
     public void GameStarted()

@@ -4,28 +4,30 @@ using Skein.StateSync.Dominance;
 using Skein.StateSync.Routers;
 using Utils;
 
-/// <summary>Builds a rope of jointed segments between two anchors. Each segment's own y runs from 0 to 1 towards the end.</summary>
+/// <summary>
+/// Builds a rope of jointed segments between two anchors. In a segment's local space, y runs from 0 to 1 towards the rope's end.
+/// </summary>
 public sealed class RopeInterface : Component
 {
     public const string SEGMENT_PATH = "Ropes/SegmentRoot", HANDLE_PATH = "Handles/RopeHandle";
 
     public int SegmentCount = 7, SegmentSides = 6;
 
-    /// <summary>How much longer than their distance all segments but the last are.</summary>
+    /// <summary>Metres by which each segment overlaps the next.</summary>
     public float SegmentOverlap = 0.2f;
 
-    /// <summary>How thick they are.</summary>
+    /// <summary>Thickness of the segments.</summary>
     public float SegmentWidthRatio = 0.2f;
 
     public int HandlesPerSegment = 2;
     public Material? Material;
 
-    /// <summary>Objects whose components each segment gets a copy of, and the last one.</summary>
+    /// <summary>Objects whose components are copied onto each segment, and onto the last segment.</summary>
     public GameObject? Template, EndsTemplate;
 
     public RopeAnchor? RopeStart, RopeEnd;
 
-    /// <summary>Nothing reads it.</summary>
+    /// <summary>Not used by the game.</summary>
     public float _TotalLength;
 
     readonly List<Body> _Rigidbodies = [];
@@ -65,7 +67,7 @@ public sealed class RopeInterface : Component
         }
     }
 
-    /// <summary>Gives the one child of a new segment's root, which is the segment proper; null after an error.</summary>
+    /// <summary>Creates a segment and returns its working part: the only child of its root object. Null after an error.</summary>
     public GameObject? CreateSegment(int index)
     {
         if (!RopeAnchorsSetUp() || Make(SEGMENT_PATH).Live() is not { } root) return null;
@@ -126,7 +128,7 @@ public sealed class RopeInterface : Component
         _Rigidbodies.RemoveAll(static body => body == null);
     }
 
-    /// <summary>Puts each segment back at its root, at rest and along x.</summary>
+    /// <summary>Puts each segment back at its root, at rest and lying along x.</summary>
     public void ResetRigidbodies()
     {
         foreach (var body in _Rigidbodies)
@@ -144,7 +146,7 @@ public sealed class RopeInterface : Component
         _Rigidbodies.AddRange(GetAllInChildren<Body>(inactive: true).Where(static body => body.Get<RopeAnchor>() == null));
     }
 
-    /// <summary>Asking the cache for what it lacks is an error line, so that comes last.</summary>
+    /// <summary><see cref="ResourcePrefabCacher.GetPrefab"/> logs an error for an unknown path, so it is asked last.</summary>
     static GameObject? Make(string path) => (ResourcePrefabCacher.PrefabCacheList.GetValueOrDefault(path).Live()
         ?? BuiltIn.Get<Template>(path).Live() ?? ResourcePrefabCacher.GetPrefab(path)).Live()?.Instantiate();
 

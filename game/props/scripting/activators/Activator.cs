@@ -4,7 +4,9 @@ using Voriz;
 
 namespace KZ.MapFeatures;
 
-/// <summary>A switch: who enters, holds or leaves its trigger runs actions and sends objects between two poses. Runs on every machine.</summary>
+/// <summary>
+/// A switch: bruisers or items that enter, hold or leave its trigger run actions and move objects between two poses. Runs on every machine.
+/// </summary>
 public sealed class Activator : Component
 {
     public ActivatorTarget[] Targets = [];
@@ -12,22 +14,22 @@ public sealed class Activator : Component
     public readonly Bindable ActivationActions = new(), DeactivationActions = new();
     public Collider TriggerEnterCollider = null!;
 
-    /// <summary>The parts that count, for the types of specific parts.</summary>
+    /// <summary>Body parts that the trigger reacts to, for the types with specific parts.</summary>
     public BodyEnum[] ActorListenBodyParts = [BodyEnum.Any];
 
-    /// <summary>Seconds that must pass before a toggle, also before the first. With 0 it never toggles.</summary>
+    /// <summary>Least seconds between two toggles, and before the first. With 0 the switch never toggles.</summary>
     public float ReTriggerDelay = 1;
 
-    /// <summary>The item, for the types of a specific item.</summary>
+    /// <summary>The only item that the trigger reacts to, for the types with a specific item.</summary>
     public Collider? UniqueTriggerCollider;
 
     bool _cachedActivationActionState;
     float _currentReTriggerTime;
 
-    /// <summary>The colliders that lie on a switch which anything can hold.</summary>
+    /// <summary>Number of colliders on the switch, for the types that anything can hold down.</summary>
     int holding;
 
-    /// <summary>Runs the activation actions and reverses every target: one that is out comes back.</summary>
+    /// <summary>Runs the activation actions and reverses every target: an activated one returns.</summary>
     public void Activate()
     {
         ActivationActions.Raise();
@@ -41,7 +43,7 @@ public sealed class Activator : Component
         foreach (var target in Targets) target.Deactivate();
     }
 
-    /// <summary>Activates, then runs the two lists of actions by turns.</summary>
+    /// <summary>Activates, and runs the activation and the deactivation actions in turn.</summary>
     public void ToggleActivation()
     {
         if (_currentReTriggerTime <= ReTriggerDelay) return;
@@ -62,7 +64,7 @@ public sealed class Activator : Component
         foreach (var target in Targets) target.Setup();
     }
 
-    // Bodies move in steps: then they carry their load, and their speed does not depend on the frame rate.
+    // Targets with a body move in physics steps, so that they carry their load, at a speed that does not depend on the frame rate.
     protected override void OnStep()
     {
         foreach (var target in Targets)
@@ -73,7 +75,7 @@ public sealed class Activator : Component
     {
         foreach (var target in Targets)
             if (target.TargetRB == null) target.Update();
-        // A count that lands exactly on the delay goes on, or it would never be exceeded.
+        // The timer may pass the delay once, since a toggle needs more than the delay.
         if (ReTriggerDelay > 0 && _currentReTriggerTime <= ReTriggerDelay) _currentReTriggerTime += Clock.Delta;
     }
 

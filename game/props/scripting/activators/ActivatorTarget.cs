@@ -2,7 +2,7 @@ using Skein.StateSync;
 
 namespace KZ.MapFeatures;
 
-/// <summary>An object that an <see cref="Activator"/> moves between where it starts and a target pose.</summary>
+/// <summary>An object that an <see cref="Activator"/> moves between its start pose and a target pose.</summary>
 public sealed class ActivatorTarget
 {
     [Flags]
@@ -15,10 +15,10 @@ public sealed class ActivatorTarget
     public GameObject? ActivateTarget;
     public AnimationType animType = AnimationType.Position;
 
-    /// <summary>The pose when activated, in the world; the rotation as Euler angles.</summary>
+    /// <summary>The activated pose in world space, with the rotation as Euler angles.</summary>
     public Vector3 TargetPosition, TargetRotation;
 
-    /// <summary>Metres a second. It does not slow down at its goal: at more than 0.2 a frame it may never settle.</summary>
+    /// <summary>Speed in metres a second. Without easing at the goal, more than 0.2 m a frame may overshoot for ever.</summary>
     public float ActivationPosSpeed;
 
     /// <summary>Degrees a second.</summary>
@@ -31,13 +31,13 @@ public sealed class ActivatorTarget
 
     float Elapsed => TargetRB != null ? Clock.Step : Clock.Delta;
 
-    /// <summary>Whether it is on its way.</summary>
+    /// <summary>Whether the object is moving.</summary>
     public bool IsActive() => status is AnimationStatus.Activating or AnimationStatus.Deactivating;
 
     public bool AnimatingRotation() => (animType & AnimationType.Rotation) != 0;
     public bool AnimatingPosition() => (animType & AnimationType.Position) != 0;
 
-    /// <summary>Takes the present pose as the one to come back to.</summary>
+    /// <summary>Stores the current pose as the one to return to.</summary>
     public void Setup()
     {
         if (ActivateTarget == null) return;
@@ -45,13 +45,13 @@ public sealed class ActivatorTarget
         (_cachedStartPosition, _cachedStartRotation) = (ActivateTarget.Transform.Position, ActivateTarget.Transform.EulerAngles);
     }
 
-    /// <summary>Reverses its direction.</summary>
+    /// <summary>Reverses the direction of the movement.</summary>
     public void Activate() =>
         status = status is AnimationStatus.Activating or AnimationStatus.Activated ? AnimationStatus.Deactivating : AnimationStatus.Activating;
 
     public void Deactivate() => status = AnimationStatus.Deactivating;
 
-    /// <summary>Moves on by the time of one frame or step.</summary>
+    /// <summary>Advances the movement by one frame, or by one physics step for a body.</summary>
     public void Update()
     {
         if (!IsActive() || ActivateTarget == null || ActivateTarget.FollowsServer()) return;

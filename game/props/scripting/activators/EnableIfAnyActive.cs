@@ -1,4 +1,4 @@
-/// <summary>Keeps an object switched on for as long as any of some others is active.</summary>
+/// <summary>Activates an object while any object of a list is active, and deactivates it otherwise.</summary>
 public sealed class EnableIfAnyActive : Component
 {
     public GameObject toActivate = null!;

@@ -2,22 +2,22 @@ using Voriz;
 
 namespace KZ.Game.AI;
 
-/// <summary>A step in the queue of a <see cref="BruiserDirector"/>.</summary>
+/// <summary>Base of the steps in the queue of a <see cref="BruiserDirector"/>.</summary>
 public class AIBehaviourBase : Component
 {
     public int _targetObjectivePoolStartSize = 2;
 
-    /// <summary>The step has ended for a bruiser, who has been handed back.</summary>
+    /// <summary>Raised when the step has ended for a bruiser and released it.</summary>
     public readonly Bindable<Actor> OnBehaviourComplete = new();
 
     readonly List<TargetObjective> _targetPool = [];
 
-    /// <summary>Ends the step for all who are under it.</summary>
+    /// <summary>Set to end the step for all bruisers in it.</summary>
     public bool isComplete { get; protected set; }
 
     public virtual void ExecuteBehaviour(Actor bruiser) { }
 
-    /// <summary>A handler that watches for nobody.</summary>
+    /// <summary>An idle handler from the pool, or a new one.</summary>
     public TargetObjective GetObjectiveHandler() =>
         _targetPool.Find(static handler => !handler.ActiveRunning).Live() is { } free ? free : AddHandler();
 
@@ -26,7 +26,7 @@ public class AIBehaviourBase : Component
         for (var i = 0; i < _targetObjectivePoolStartSize; i++) AddHandler();
     }
 
-    /// <summary>Begins the step for a bruiser, with a goal in place of its enemies.</summary>
+    /// <summary>Starts the step for a bruiser, whose movement target becomes the goal instead of an enemy.</summary>
     protected void Begin(Actor bruiser, Transform? goal, Action<Actor, TargetObjective> onComplete)
     {
         isComplete = false;
@@ -36,7 +36,7 @@ public class AIBehaviourBase : Component
         handler.SetObjective(this, onComplete);
     }
 
-    /// <summary>Gives a bruiser back to its player or its computer, if it is under this step.</summary>
+    /// <summary>Returns control of a bruiser to its player or its AI, if the bruiser is in this step.</summary>
     protected void HandBack(Actor bruiser, TargetObjective handler, bool releaseInputs)
     {
         if (!_targetPool.Exists(one => one.Targeted(bruiser))) return;

@@ -2,20 +2,22 @@ using Voriz;
 
 namespace KZ.Game.AI;
 
-/// <summary>Has the computer walk a bruiser to one of some nodes. Without a node, or when that is lost, the step ends.</summary>
+/// <summary>
+/// A step in which the AI walks a bruiser to a random node. The step ends at once without a node, or when the node is destroyed.
+/// </summary>
 public sealed class AIMoveObjective : AIBehaviourBase
 {
     public List<Transform> _aiMoveNodes = [];
 
-    /// <summary>The square of the distance at which the bruiser's ball has arrived.</summary>
+    /// <summary>Squared distance between the bruiser's ball and the node that counts as arrival.</summary>
     public float distanceToNodeThreshold = 1;
 
-    /// <summary>Refills the camera's groups when the bruiser is handed back.</summary>
+    /// <summary>Refreshes the camera's target groups when the bruiser is released.</summary>
     public bool _refreshCamera;
 
     Transform? _targetNode;
 
-    /// <summary>The latest walk.</summary>
+    /// <summary>Routine of the latest walk.</summary>
     public Routine? _aiMoveCoroutine { get; private set; }
 
     public override void ExecuteBehaviour(Actor bruiser)

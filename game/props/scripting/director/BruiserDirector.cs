@@ -3,16 +3,18 @@ using Voriz;
 
 namespace KZ.Game.AI;
 
-/// <summary>Takes a bruiser through a queue of steps, such as walking somewhere and waiting, and hands it back.</summary>
-/// <remarks>All runs share one flag, and each step its state: the first to arrive ends the step for everybody.</remarks>
+/// <summary>
+/// A scripted sequence: takes a bruiser through a queue of steps, such as walking somewhere and waiting, and then returns control.
+/// </summary>
+/// <remarks>All bruisers share one completion flag and the steps' state, so the first to arrive ends the step for everybody.</remarks>
 public sealed class BruiserDirector : Component, IActorOnTriggerEvent
 {
-    /// <summary>Directs every bruiser that is set up from now on. Clear it for one that a trigger starts.</summary>
+    /// <summary>Directs every bruiser that spawns from now on. Clear it for a director that a trigger starts.</summary>
     public bool _doOnSpawn = true;
 
     public List<AIBehaviourBase> _aiObjectivesQueue = [];
 
-    /// <summary>Carried along; the steps have their own nodes, pools and camera switch.</summary>
+    /// <summary>Stored, but not used: the steps have their own nodes, pools and camera switch.</summary>
     public OnActorEventBase? _onCompleteEventTrigger;
 
     public List<Transform> _aiMovementNode = [];
@@ -23,7 +25,7 @@ public sealed class BruiserDirector : Component, IActorOnTriggerEvent
 
     bool currentobjectiveComplete;
 
-    /// <summary>The latest run.</summary>
+    /// <summary>Routine of the latest sequence.</summary>
     public Routine? _aiObjectivesCoroutine { get; private set; }
 
     public void Event(Actor bruiser)
@@ -34,7 +36,7 @@ public sealed class BruiserDirector : Component, IActorOnTriggerEvent
 
     public void StartBruiserDirecting(Actor bruiser) => _aiObjectivesCoroutine = Run(Direct(bruiser));
 
-    /// <summary>A step has ended.</summary>
+    /// <summary>Called by a step that has ended.</summary>
     public void CheckObjectiveComplete(Actor bruiser) => currentobjectiveComplete = true;
 
     protected override void OnCreated()

@@ -2,14 +2,14 @@ using Voriz;
 
 namespace KZ.Game.AI;
 
-/// <summary>Watches a director's step for one bruiser, and calls back when it is complete.</summary>
+/// <summary>Watches a step of a <see cref="BruiserDirector"/> for one bruiser, and calls back when the step is complete.</summary>
 public sealed class TargetObjective : Component
 {
     public enum ObjectiveGoal { MoveTo }
 
     public delegate bool GoalCondition();
 
-    /// <summary>Carried along; the step itself knows its goal.</summary>
+    /// <summary>Stored, but not used: the step knows its goal.</summary>
     public Transform? target;
 
     public GoalCondition? ConditionPredicate;

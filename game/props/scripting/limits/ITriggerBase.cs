@@ -2,15 +2,15 @@ using Voriz;
 
 namespace KZ.Game.Tool.ActorEvents.Triggers;
 
-/// <summary>A limit: decides who may fire a trigger.</summary>
+/// <summary>Limit of a trigger: decides which bruisers may fire it, and how often.</summary>
 public interface ITriggerBase
 {
     /// <summary>Whether the trigger may fire at all now.</summary>
     bool Active();
 
-    /// <summary>Whether this bruiser would be refused; changes nothing.</summary>
+    /// <summary>Whether this bruiser would be refused. Changes nothing.</summary>
     bool Blocked(Actor bruiser);
 
-    /// <summary>Whether this bruiser may fire now; a yes may use something up.</summary>
+    /// <summary>Whether this bruiser may fire now. Counts as a use if so.</summary>
     bool Trigger(Actor bruiser);
 }

@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Game.Tool.ActorEvents.Triggers;
 
-/// <summary>Admits each bruiser once; a player who respawns has a new one.</summary>
+/// <summary>Limit that admits each bruiser once. A player who respawns has a new bruiser.</summary>
 public sealed class OneActorTrigger : TriggerCheck
 {
     readonly HashSet<Actor> _triggered = [];

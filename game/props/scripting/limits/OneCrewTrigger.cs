@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Game.Tool.ActorEvents.Triggers;
 
-/// <summary>Admits the first of each crew.</summary>
+/// <summary>Limit that admits one bruiser of each crew.</summary>
 public sealed class OneCrewTrigger : TriggerCheck
 {
     readonly HashSet<int> _triggered = [];

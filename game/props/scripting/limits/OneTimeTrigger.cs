@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Game.Tool.ActorEvents.Triggers;
 
-/// <summary>Admits only the very first.</summary>
+/// <summary>Limit that admits a single bruiser, once.</summary>
 public sealed class OneTimeTrigger : TriggerCheck
 {
     bool _triggered;

@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Game.Tool.ActorEvents.Triggers;
 
-/// <summary>No limit: admits everybody, every time.</summary>
+/// <summary>The limit that admits every bruiser, every time.</summary>
 public class TriggerCheck : ITriggerBase
 {
     public virtual bool Active() => true;

@@ -3,23 +3,29 @@ using Wire;
 
 namespace KZ.Game.Objective;
 
-/// <summary>For whom an objective counts. The targeted levels count different parts, the others every completion.</summary>
+/// <summary>
+/// Scope of an objective's count: one player, a crew or the whole game. The targeted levels count different parts, the others every
+/// completion.
+/// </summary>
 public enum ObjectiveLevel { Solo, Crew, Game, SoloTargeted, CrewTargeted, GameTargeted }
 
-/// <summary>A goal of a stage: counts its parts on the server and awards an achievement. It can be a part of another.</summary>
+/// <summary>
+/// A goal of a stage: counts its completed parts on the server, and then awards an achievement. Objectives can be parts of other
+/// objectives.
+/// </summary>
 public class Objective : ObjectivePart
 {
-    /// <summary>It counts only while this is set, and by default it is not.</summary>
+    /// <summary>Whether the objective counts. Off by default.</summary>
     public bool _active;
 
     public ObjectiveLevel _objectiveLevel = ObjectiveLevel.Game;
     public ObjectivePart[] _objectives = [];
     public int _completeTarget = 3;
 
-    /// <summary>The parts must be done in their order.</summary>
+    /// <summary>Requires the parts to be done in order.</summary>
     public bool _careOrder;
 
-    /// <summary>The achievement's key; empty for none.</summary>
+    /// <summary>Key of the achievement to award; empty for none.</summary>
     public string _achievementOnComplete = "";
 
     CompleteTracker _tracker = null!;
@@ -38,7 +44,7 @@ public class Objective : ObjectivePart
 
     public void SetActive(bool active) => _active = active;
 
-    /// <summary>Counts a part. One that comes when all is done does not count, but awards again.</summary>
+    /// <summary>Counts a completed part. Further parts of a finished objective do not count, but award the achievement again.</summary>
     public virtual bool ObjectiveAchieved(NetBruiser? player, ObjectivePart part)
     {
         if (!Active) return false;
@@ -60,7 +66,7 @@ public class Objective : ObjectivePart
 
     public virtual bool Completed(NetBruiser? player) => _tracker.Completed(player) == _completeTarget;
 
-    /// <summary>Whether it is a part's turn for a player.</summary>
+    /// <summary>Whether a part may be done now, in an ordered objective.</summary>
     public bool ObjectiveUnlocked(NetBruiser? player, ObjectivePart part) =>
         Active && Array.IndexOf(_objectives, part) is >= 0 and var index && _tracker.IsNext(player, _objectives.AsSpan(0, index));
 

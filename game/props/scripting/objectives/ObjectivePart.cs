@@ -3,19 +3,19 @@ using Wire;
 
 namespace KZ.Game.Objective;
 
-/// <summary>Hears of a part, or is asked about it. The player is null where nobody in particular did it.</summary>
+/// <summary>Callback about a part. The player is null where nobody in particular did it.</summary>
 public delegate bool ObjectiveHook(NetBruiser? player, ObjectivePart part);
 
-/// <summary>One step of an <see cref="Objective"/>: notices that it has been done, or undone.</summary>
+/// <summary>Part of an <see cref="Objective"/>, which reports when it has been done or undone.</summary>
 public class ObjectivePart : Component
 {
-    /// <summary>It switches itself off where no server runs.</summary>
+    /// <summary>Disables the component on machines without a server.</summary>
     public bool _needsHost = true;
 
     public bool _retractable = true;
     public ObjectiveHook? OnAchieved, OnRetracted;
 
-    /// <summary>Asked whether it is this part's turn; the last answer counts.</summary>
+    /// <summary>Decides whether this part may be done now. With several subscribers the last answer counts.</summary>
     public ObjectiveHook? UptoCheck;
 
     public readonly Bindable _onComplete = new(), _onRetract = new();
@@ -45,7 +45,7 @@ public class ObjectivePart : Component
         if (UptoCheck?.Invoke(player, this) ?? true) OnComplete(player);
     }
 
-    /// <summary>Keeps somebody on a list for some seconds; false when they are on it already. With 0 there is no cooldown.</summary>
+    /// <summary>Starts a cooldown in seconds; false if one is still running. With 0 there is no cooldown.</summary>
     protected bool StartCooldown<T>(List<T> cooling, T one, float seconds)
     {
         if (seconds == 0) return true;

@@ -3,10 +3,10 @@ using Voriz;
 
 namespace KZ.Game.Objective;
 
-/// <summary>Done by the bruiser whose chest enters the trigger on this object.</summary>
+/// <summary>Objective part that is done by a bruiser whose chest enters the trigger on this object.</summary>
 public class ObjectivePartTrigger : ObjectivePart
 {
-    /// <summary>The dead do not count.</summary>
+    /// <summary>Ignores dead bruisers.</summary>
     public bool _careForAlive = true;
 
     /// <summary>Seconds before the same bruiser counts again.</summary>
@@ -16,7 +16,7 @@ public class ObjectivePartTrigger : ObjectivePart
 
     protected bool Listening => OnAchieved is not null && Enabled;
 
-    /// <summary>A collider has entered its trigger, or one that stands in for it.</summary>
+    /// <summary>Called for a collider that has entered the trigger, or another trigger that stands in for it.</summary>
     public void Enter(Collider other)
     {
         if (!Listening || other.BruiserBy(BodyEnum.Chest).Live() is not { } bruiser) return;

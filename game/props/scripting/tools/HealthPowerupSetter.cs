@@ -3,7 +3,10 @@ using Voriz;
 
 namespace KZ.Game.Tool;
 
-/// <summary>Gives or takes a bruiser's protection. "Set" says whether a flag is touched, "give" what it becomes.</summary>
+/// <summary>
+/// Responder that makes a bruiser invulnerable or immortal, or undoes it. A "set" field says whether to change a flag, the "give" field its
+/// new value.
+/// </summary>
 public sealed class HealthPowerupSetter : Component, IActorOnTriggerEvent
 {
     public bool _setInvulnerable, _giveInvulnerable, _setImmortal, _giveImmortal;

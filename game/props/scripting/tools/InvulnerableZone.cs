@@ -4,29 +4,29 @@ using Wire;
 
 namespace KZ.Game.Tool;
 
-/// <summary>Protects bruisers for a while, on the server. Say how: it sets neither flag by default.</summary>
-/// <remarks>Switched off, it leaves the flags that it has given.</remarks>
+/// <summary>Makes bruisers invulnerable or immortal for a while, on the server. Neither flag is set by default.</summary>
+/// <remarks>Disabling the zone leaves the flags that it has set.</remarks>
 public sealed class InvulnerableZone : Component, IActorOnTriggerEvent
 {
-    /// <summary>Who has lost the protection may get it again.</summary>
+    /// <summary>Lets a bruiser whose protection has ended get it again.</summary>
     public bool _reapply;
 
-    /// <summary>Seconds of protection, counted down over the bruiser. With 0 or less it never ends, not even outside.</summary>
+    /// <summary>Seconds of protection, counted down over the bruiser. With 0 or less the protection never ends, not even outside.</summary>
     public float _timer = 5;
 
-    /// <summary>The zone is the box around this collider; a bruiser is inside with its chest.</summary>
+    /// <summary>Collider whose bounding box is the zone. A bruiser is inside when its chest is.</summary>
     public Collider? _bounds;
 
     public bool _gainOnEnter = true, _lossOnLeft = true;
     public bool _invulnerable, _immortal;
 
-    /// <summary>Swaps inside and outside.</summary>
+    /// <summary>Protects bruisers outside the zone instead.</summary>
     public bool _inverse;
 
-    /// <summary>Seconds without protection after its time has run out.</summary>
+    /// <summary>Seconds after the protection has run out before a bruiser can get it again.</summary>
     public float _coolDown = 1;
 
-    /// <summary>Whom it has protected, each with the countdown or cooldown that still runs.</summary>
+    /// <summary>Bruisers that have had protection, each with the running countdown or cooldown.</summary>
     readonly Dictionary<Actor, Routine?> _activeBruisers = [];
 
     public void Event(Actor bruiser) => StartInvulnerablility(bruiser);
@@ -102,7 +102,7 @@ public sealed class InvulnerableZone : Component, IActorOnTriggerEvent
         if (state == Actor.ActorState.Dead) Release(bruiser, forget: _reapply);
     }
 
-    /// <summary>Stops what runs for a bruiser. One that is not forgotten is never protected again.</summary>
+    /// <summary>Stops a bruiser's countdown or cooldown. A bruiser that is not forgotten never gets protection again.</summary>
     void Release(Actor bruiser, bool forget)
     {
         if (!_activeBruisers.Remove(bruiser, out var routine)) return;

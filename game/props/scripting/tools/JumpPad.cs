@@ -4,22 +4,22 @@ using Wire;
 
 namespace KZ.Game.Tool;
 
-/// <summary>Throws a bruiser towards a landing place, on the server.</summary>
+/// <summary>Responder that launches a bruiser towards a landing place, on the server.</summary>
 public sealed class JumpPad : Component, IActorOnTriggerEvent
 {
-    /// <summary>The control types that it throws, taken as bits; a puppet has none and is never thrown.</summary>
+    /// <summary>Control types of the bruisers to launch, as bit flags. A puppet has none and is never launched.</summary>
     public Actor.ControlledTypes _neededMode = (Actor.ControlledTypes)(-1);
 
-    /// <summary>Each "effected" switches on the test of the "needs" value beside it.</summary>
+    /// <summary>Each "effected" field enables the test of the "needs" field beside it.</summary>
     public bool _immortalEffected, _needsImmortal, _invulnerableEffected, _needsInvulnerable;
 
-    /// <summary>Carried along; the bruiser's state is not tested.</summary>
+    /// <summary>Stored, but not used: the bruiser's state is not tested.</summary>
     public bool _stateEffected;
 
     public Actor.ActorState _needsState;
     public Transform? _landTarget;
 
-    /// <summary>The push for each metre to the target: x along the ground, y upwards, where one metre is added.</summary>
+    /// <summary>Push for each metre to the target: x horizontally, y upwards. The height counts as one metre more.</summary>
     public Vector2 _force;
 
     public PushKind type = PushKind.Impulse;

@@ -3,7 +3,9 @@ using Voriz;
 
 namespace KZ.Game.Tool;
 
-/// <summary>Tells a player which bruiser is theirs: shows its name bar for a while and rumbles the controller each second.</summary>
+/// <summary>
+/// Responder that tells players which bruiser is theirs: shows its name bar for a while and rumbles the controller every second.
+/// </summary>
 public sealed class NotifyBruiserInfo : Component, IActorOnTriggerEvent
 {
     public bool _notifyAI = true, _showNamebars = true, _vibController = true;
@@ -11,7 +13,7 @@ public sealed class NotifyBruiserInfo : Component, IActorOnTriggerEvent
 
     readonly Dictionary<Actor, Routine> _activeInformers = [];
 
-    /// <summary>Starts the notice, or starts its time again.</summary>
+    /// <summary>Starts the notice, or restarts its time.</summary>
     public void Event(Actor bruiser)
     {
         if (bruiser.IsAI && !_notifyAI) return;

@@ -1,22 +1,22 @@
 namespace KZ.Game.Tool;
 
-/// <summary>A timer for a stage's actions to start and stop.</summary>
+/// <summary>A timer with events, which a stage's triggers can start and stop.</summary>
 public sealed class TimedEvent : Component
 {
     public float _waitTime = 2;
     public readonly Bindable _onStart = new(), _onComplete = new();
 
-    /// <summary>Stopping, restarting or switching it off counts as completing.</summary>
+    /// <summary>Also raises <see cref="_onComplete"/> when the timer is stopped, restarted or disabled.</summary>
     public bool _completeIfStopped = true;
 
-    /// <summary>Waits in game time; else in real time, which goes on in a pause.</summary>
+    /// <summary>Waits in game time. Otherwise in real time, which goes on during a pause.</summary>
     public bool _gameTime = true;
 
     Routine? _logic;
 
     public bool Running => _logic is { Finished: false };
 
-    /// <param name="restart">A running timer begins again; else it is left alone.</param>
+    /// <param name="restart">Restarts a running timer, which is left alone otherwise.</param>
     public void StartTimer(bool restart)
     {
         if (Running && !restart) return;

@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Game.Tool.ActorEvents;
 
-/// <summary>A responder: something that a trigger hands a bruiser to.</summary>
+/// <summary>A responder: a component that a trigger calls with the bruiser who has fired it.</summary>
 public interface IActorOnTriggerEvent
 {
     void Event(Actor bruiser);

@@ -3,30 +3,32 @@ using Voriz;
 
 namespace KZ.Game.Tool.ActorEvents;
 
-/// <summary>A trigger of a stage: asks its limit whether a bruiser may fire it, then runs its actions and its responders.</summary>
+/// <summary>Base of a stage's triggers. Asks a limit whether the bruiser may fire, then runs the actions and the responders.</summary>
 public class OnActorEventBase : Component
 {
     public enum TriggerLimits { None, OneTime, OncePerCrew, OncePerBruiser, Behaviour }
 
-    /// <summary>It fires only while being switched on equals <see cref="_neededState"/>.</summary>
+    /// <summary>Fires only while the component's enabled state equals <see cref="_neededState"/>.</summary>
     public bool _needsEnableState = true;
 
     public bool _neededState = true;
     public TriggerLimits _triggerLimit = TriggerLimits.OncePerBruiser;
 
-    /// <summary>What happens whoever fires it.</summary>
+    /// <summary>Actions that do not depend on the bruiser.</summary>
     public readonly Bindable _event = new();
 
-    /// <summary>The responders, in their order; each is an <see cref="IActorOnTriggerEvent"/>. Read once, when the recipe has run.</summary>
+    /// <summary>
+    /// The responders in the order of their calls, each an <see cref="IActorOnTriggerEvent"/>. Read once, after the recipe.
+    /// </summary>
     public List<Component> _bruiserEventsSerializable = [];
 
-    /// <summary>An <see cref="ITriggerBase"/> that takes the place of the limit.</summary>
+    /// <summary>An <see cref="ITriggerBase"/> that replaces <see cref="_triggerLimit"/>.</summary>
     public Component? _triggerCheckCustomeBehaviour;
 
     ITriggerBase? _activeTrigger, _triggerCheckAddictional;
     IActorOnTriggerEvent[]? _bruiserEvents;
 
-    /// <summary>The limit; it remembers who has fired for as long as the trigger lives.</summary>
+    /// <summary>The limit in use. It remembers who has fired for as long as the trigger exists.</summary>
     public ITriggerBase ActiveTrigger => _activeTrigger ??= _triggerLimit switch
     {
         TriggerLimits.OneTime => new OneTimeTrigger(),
@@ -36,11 +38,11 @@ public class OnActorEventBase : Component
         _ => new TriggerCheck(),
     };
 
-    /// <summary>Whether anybody could fire it now, to any effect.</summary>
+    /// <summary>Whether the trigger can fire now, and has anything to run.</summary>
     public bool TriggerActive() =>
         (_event.Any || _bruiserEvents is not null) && (!_needsEnableState || ActiveAndEnabled == _neededState) && ActiveTrigger.Active();
 
-    /// <summary>Fires, if the limit admits the bruiser.</summary>
+    /// <summary>Fires if the limit admits the bruiser.</summary>
     public void Trigger(Actor? bruiser)
     {
         if (bruiser != null && ActiveTrigger.Trigger(bruiser)) RunTrigger(bruiser);
@@ -54,7 +56,7 @@ public class OnActorEventBase : Component
             if (Exists(responder)) responder.Event(bruiser);
     }
 
-    /// <summary>Reports responders of the wrong kind.</summary>
+    /// <summary>Logs an error for each responder that is not an <see cref="IActorOnTriggerEvent"/>.</summary>
     protected virtual void OnBeforeSerialize()
     {
         foreach (var entry in _bruiserEventsSerializable)
@@ -63,7 +65,7 @@ public class OnActorEventBase : Component
                     + $" | Object: {entry.Name} | On: {Name}", this);
     }
 
-    /// <summary>Takes up the responders and the custom check.</summary>
+    /// <summary>Reads the responders and the custom limit.</summary>
     protected virtual void OnAfterDeserialize()
     {
         _bruiserEvents = _bruiserEventsSerializable.Count > 0 ? [.. _bruiserEventsSerializable.OfType<IActorOnTriggerEvent>()] : null;
@@ -72,7 +74,7 @@ public class OnActorEventBase : Component
         _triggerLimit = TriggerLimits.Behaviour;
     }
 
-    // A recipe or a copy hands its settings over in one go: they are stored and loaded at the same moment.
+    // A recipe and a copy both set all fields first: checking and reading them follows at once.
     protected override void OnLoaded()
     {
         OnBeforeSerialize();

@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Game.Tool.ActorEvents;
 
-/// <summary>Fires on the server for any bruiser that dies.</summary>
+/// <summary>Trigger that fires on the server for every bruiser that dies.</summary>
 public sealed class OnDeathTriggerEvent : OnActorEventBase
 {
     protected override void OnCreated() => Actor.OnActorStateChangedServer += OnStateChanged;

@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Game.Tool.ActorEvents;
 
-/// <summary>Fires on every machine for a bruiser whose waist enters the trigger collider on this object.</summary>
+/// <summary>Trigger that fires on every machine for a bruiser whose waist enters the trigger collider on this object.</summary>
 public sealed class OnTriggerEnterEvent : OnActorEventBase
 {
     protected override void OnTriggerEntered(Collider other)

@@ -2,20 +2,20 @@ using Voriz;
 
 namespace KZ.Game.Tool.ActorEvents;
 
-/// <summary>A responder that counts down for each bruiser it is given, and fires when the time is up.</summary>
+/// <summary>Responder that starts a countdown for each bruiser, and fires as a trigger when the time is up.</summary>
 public sealed class OnTriggerTimedEvent : OnActorEventBase, IActorOnTriggerEvent
 {
-    /// <summary>In seconds. With 0 or less it never fires.</summary>
+    /// <summary>Length of the countdown in seconds. With 0 or less the trigger never fires.</summary>
     public float _timer = 5;
 
-    /// <summary>The seconds are shown over the bruiser while less than this is left.</summary>
+    /// <summary>Shows the countdown over the bruiser while fewer seconds than this are left.</summary>
     public float _showIfUnder;
 
     readonly Dictionary<Actor, Routine?> _activeBruisers = [];
 
     public void Event(Actor bruiser) => StartTimer(bruiser);
 
-    /// <summary>Does nothing for one who is being counted down already, or whom the limit would refuse.</summary>
+    /// <summary>Starts a countdown, unless one is running for the bruiser or the limit would refuse it.</summary>
     public void StartTimer(Actor bruiser)
     {
         if (!Enabled || _activeBruisers.ContainsKey(bruiser) || ActiveTrigger.Blocked(bruiser)) return;

@@ -5,12 +5,12 @@ using Voriz;
 
 namespace KZ.Game.Tool.ActorEvents;
 
-/// <summary>Counts seconds down over a bruiser's head, for all machines to see.</summary>
+/// <summary>Counts seconds down over a bruiser's head, visible on all machines.</summary>
 static class OverheadCountdown
 {
     static readonly Vector3 AboveHead = new(0, 0.5f, 0);
 
-    /// <summary>Ends when the time is up or the bruiser is gone. Only the server's count is shown.</summary>
+    /// <summary>Ends when the time is up or the bruiser is gone. Only a count on the server is shown.</summary>
     public static IEnumerator<Wait> Count(Actor bruiser, float seconds, float showIfUnder = float.PositiveInfinity)
     {
         var number = (int)seconds;

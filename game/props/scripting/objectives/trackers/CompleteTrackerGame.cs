@@ -3,7 +3,7 @@ using KZ.Networking.Utils;
 
 namespace KZ.Game.Objective;
 
-/// <summary>Counts everybody's completions together.</summary>
+/// <summary>Counts completions for all players together.</summary>
 public sealed class CompleteTrackerGame : CountingTracker<int>
 {
     public override void Award(NetBruiser? player, string achievement) => Send(achievement, KZNetUtils.GetAllBruisers(onlyPlayers: true), Unlocked);

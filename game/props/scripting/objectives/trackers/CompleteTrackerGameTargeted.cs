@@ -3,7 +3,7 @@ using KZ.Networking.Utils;
 
 namespace KZ.Game.Objective;
 
-/// <summary>Counts different parts, whoever does them.</summary>
+/// <summary>Counts different parts for all players together.</summary>
 public sealed class CompleteTrackerGameTargeted : TargetedTracker<int>
 {
     public override void Award(NetBruiser? player, string achievement) => Send(achievement, KZNetUtils.GetAllBruisers(onlyPlayers: true), Unlocked);

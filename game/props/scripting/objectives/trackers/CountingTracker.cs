@@ -2,7 +2,7 @@ using KZ.Networking.Objects;
 
 namespace KZ.Game.Objective;
 
-/// <summary>Counts every completion, also of the same part, under a key.</summary>
+/// <summary>Counts completions per key, such as a crew, including repeated ones of the same part.</summary>
 public abstract class CountingTracker<TKey> : CompleteTracker where TKey : struct
 {
     readonly Dictionary<TKey, int> _tracker = [];
@@ -12,7 +12,7 @@ public abstract class CountingTracker<TKey> : CompleteTracker where TKey : struc
     public override int RetractFor(NetBruiser? player, ObjectivePart part) => Change(player, -1);
     public override bool IsNext(NetBruiser? player, ReadOnlySpan<ObjectivePart> before) => Completed(player) == before.Length;
 
-    /// <summary>Null counts nowhere.</summary>
+    /// <summary>Key under which a player's completions count; null for none.</summary>
     protected abstract TKey? KeyOf(NetBruiser? player);
 
     int Change(NetBruiser? player, int by) => KeyOf(player) is { } key ? _tracker[key] = Math.Max(0, Completed(player) + by) : 0;

@@ -2,7 +2,7 @@ using KZ.Networking.Objects;
 
 namespace KZ.Game.Objective;
 
-/// <summary>Counts different parts under a key.</summary>
+/// <summary>Counts different parts per key, such as a crew.</summary>
 public abstract class TargetedTracker<TKey> : CompleteTracker where TKey : struct
 {
     readonly Dictionary<TKey, HashSet<ObjectivePart>> _tracker = [];
@@ -29,7 +29,7 @@ public abstract class TargetedTracker<TKey> : CompleteTracker where TKey : struc
         return true;
     }
 
-    /// <summary>Null counts nowhere.</summary>
+    /// <summary>Key under which a player's parts count; null for none.</summary>
     protected abstract TKey? KeyOf(NetBruiser? player);
 
     HashSet<ObjectivePart>? PartsOf(NetBruiser? player) => KeyOf(player) is { } key ? _tracker.GetValueOrDefault(key) : null;
