@@ -30,7 +30,7 @@ public abstract class SleepingWaves : Component
             if (!_enemigos[i].despierto) _enemigos[i] = _enemigos[i] with { despertarEn = Clock.Now + Dice.Shared.Range(0, reaccionMaxima) };
     }
 
-    /// <summary>Wakes the enemies whose time has come by then.</summary>
+    /// <summary>Wakes the enemies whose time to wake is not after <paramref name="dueBy"/>.</summary>
     protected void Despertar(double dueBy)
     {
         for (var i = 0; i < _enemigos.Count; i++)

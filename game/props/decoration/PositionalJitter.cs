@@ -1,4 +1,4 @@
-/// <summary>Moves its object between random points around its start position, such as an insect.</summary>
+/// <summary>Moves its object between random points around its start position, as an insect flits about.</summary>
 public sealed class PositionalJitter : Decoration
 {
     /// <summary>Greatest distance from the start position along each axis.</summary>

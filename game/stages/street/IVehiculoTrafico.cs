@@ -1,16 +1,16 @@
 namespace KZ.Stages.Street;
 
-/// <summary>What <see cref="KZStreetTrafico"/> sends down its route.</summary>
+/// <summary>A vehicle that <see cref="KZStreetTrafico"/> can send down its route.</summary>
 public interface IVehiculoTrafico
 {
     bool EnRuta { get; }
 
-    /// <summary>Drives off from the first point, at a cruise speed.</summary>
+    /// <summary>Starts driving from the first point of the route, at a cruise speed.</summary>
     void Arrancar(Vector3[]? ruta, float velocidad);
 
-    /// <summary>Stands still for at least so many seconds.</summary>
+    /// <summary>Stops the vehicle for at least this many seconds.</summary>
     void Frenar(float duracion);
 
-    /// <summary>Cancels any standing still.</summary>
+    /// <summary>Ends a stop early.</summary>
     void Reanudar();
 }

@@ -3,41 +3,47 @@ using Wire;
 
 namespace KZ.Stages.Street;
 
-/// <summary>A truck that follows a route. It keeps its distance, waits a while for bruisers, and runs over whom it hits at speed.</summary>
+/// <summary>
+/// A computer-driven truck that follows a route. It keeps its distance, waits a while for bruisers in its way, and runs over those it hits
+/// at speed.
+/// </summary>
 [Needs(typeof(Body))]
 public sealed class KZCamionTrafico : Component, IVehiculoTrafico
 {
-    /// <summary>Metres: how far ahead it steers, how near to the next truck it stands, and from what height on it sees.</summary>
+    /// <summary>
+    /// In metres: the steering look-ahead, the least gap to the next truck, and the height above the ground at which the detection box
+    /// begins.
+    /// </summary>
     const float SteersAhead = 2, LeastGap = 1.5f, SeesFrom = 0.2f;
 
-    /// <summary>A copy drives on by itself for so many seconds, and closes in on the server's truck at this rate.</summary>
+    /// <summary>A replica extrapolates for at most so many seconds, and approaches the server's position at this rate.</summary>
     const float LongestGuess = 0.25f, FollowRate = 15;
 
     public float aceleracion = 3, deceleracion = 10, giro = 4;
 
-    /// <summary>The length of the box in which it looks ahead, and where that begins: at its front.</summary>
+    /// <summary>Length of the detection box, and distance from the truck's origin to its front, where the box begins.</summary>
     public float distanciaFrenado = 6, morro = 5.4f;
 
     public Vector2 anchoAltoDeteccion = new(2.6f, 2.5f);
 
-    /// <summary>The seconds that it stands for a bruiser, and the speed at which it then creeps on.</summary>
+    /// <summary>Seconds for which the truck waits for a bruiser, and the speed at which it then creeps on.</summary>
     public float paciencia = 2.5f, velocidadImpaciente = 2.5f;
 
-    /// <summary>Sudden stops in a second.</summary>
+    /// <summary>Average number of random stops in a second.</summary>
     public float probabilidadFrenazo = 0.02f;
 
     public FloatRange duracionFrenazo = (1.5f, 3.5f);
 
-    /// <summary>From this speed on it hurts, by so much.</summary>
+    /// <summary>Speed from which a hit hurts, and its damage.</summary>
     public float velocidadAtropello = 4.5f, danoAtropello = 1000;
 
-    /// <summary>What it hits gets so many times its speed forwards, and so many metres a second upwards.</summary>
+    /// <summary>Push on a victim: a factor for the truck's speed forwards, and a speed upwards in metres a second.</summary>
     public Vector2 empujon = new(1.1f, 5);
 
     public float radioRueda = 0.65f;
     public bool invertirGiroRuedas, encenderFaros = true;
 
-    /// <summary>The same on every machine.</summary>
+    /// <summary>Network id, equal on every machine.</summary>
     public int idRed;
 
     readonly List<Vector3> _ruta = [];
@@ -52,7 +58,7 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
     Vector3 _posicionRed;
     Quaternion _rotacionRed;
 
-    /// <summary>It has come to the end of its route, and is about to be destroyed.</summary>
+    /// <summary>Raised when the truck has reached the end of its route, before it is destroyed.</summary>
     public event Action<KZCamionTrafico>? OnLlega;
 
     public bool EnRuta => _enRuta;
@@ -80,7 +86,7 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
     public void Frenar(float duracion) => _frenadoHasta = Math.Max(_frenadoHasta, Clock.Now + duracion);
     public void Reanudar() => _frenadoHasta = 0;
 
-    /// <summary>Makes it a copy of the server's truck, which is there and so fast.</summary>
+    /// <summary>Makes this truck a replica, and gives it the latest state of the server's truck.</summary>
     public void AplicarRed(Vector3 posicion, Quaternion rotacion, float velocidad)
     {
         if (!_replica) _rb.Teleport(posicion, rotacion);
@@ -157,7 +163,7 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
         return _bloqueadoPorLuchador < paciencia ? 0 : Math.Min(cruise, velocidadImpaciente);
     }
 
-    /// <summary>The room to the next truck, infinite without one, and whether a bruiser who is awake stands in the way.</summary>
+    /// <summary>Free distance to the next truck, infinite without one, and whether a conscious bruiser is in the way.</summary>
     (float Gap, bool Blocked) MirarDelante()
     {
         var (gap, blocked) = (float.PositiveInfinity, false);

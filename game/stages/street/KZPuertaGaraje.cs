@@ -2,13 +2,13 @@ using KZ.Online;
 
 namespace KZ.Stages.Street;
 
-/// <summary>A roller door. Its direct children are the slats, which vanish as they pass the top of the opening.</summary>
-/// <remarks>Every machine moves it by itself; the relay only tells where to, and corrects one that is far off.</remarks>
+/// <summary>A roller door of a garage. Its direct children are the slats, which vanish as they pass the top of the opening.</summary>
+/// <remarks>Each machine animates the door by itself. The relay sends the goal, and corrects a door that is far off.</remarks>
 public sealed class KZPuertaGaraje : Relayed
 {
     const float RolledUpWithin = 0.02f, JumpBeyond = 0.15f;
 
-    /// <summary>Seconds for the whole way, and metres of lift beyond the top of the opening.</summary>
+    /// <summary>Seconds for opening completely, and metres of lift beyond the top of the opening.</summary>
     public float duracion = 2.5f, margenSuperior = 0.15f;
 
     public bool abiertaAlInicio;
@@ -21,10 +21,10 @@ public sealed class KZPuertaGaraje : Relayed
     float[] _alturaLamas = [];
     float _recorrido, _tope, _apertura, _objetivo;
 
-    /// <summary>Open, or opening.</summary>
+    /// <summary>Whether the door is open or opening.</summary>
     public bool Abierta => _objetivo >= 1;
 
-    /// <summary>From 0, shut, to 1.</summary>
+    /// <summary>Opening from 0, shut, to 1, open.</summary>
     public float Apertura => _apertura;
 
     public void Abrir() => MakeFor(1);

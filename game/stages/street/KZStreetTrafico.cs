@@ -2,26 +2,28 @@ using KZ.Online;
 
 namespace KZ.Stages.Street;
 
-/// <summary>Sends vehicles down a route, now and then in a convoy. A remote client keeps a copy of each truck that the server names.</summary>
+/// <summary>
+/// Spawns traffic on a route, sometimes in convoys. A remote client keeps a replica of each truck that the server reports.
+/// </summary>
 public sealed class KZStreetTrafico : Relayed
 {
-    /// <summary>Seconds between two of a convoy, and between two tries while there is no room.</summary>
+    /// <summary>Seconds between two vehicles of a convoy, and between two attempts while the exit is blocked.</summary>
     const float ConvoyGap = 2.5f, Retry = 1;
 
-    /// <summary>The next one waits until the last is so far from the first point.</summary>
+    /// <summary>Distance that a vehicle must have covered before the next one starts.</summary>
     const float ExitRoom = 14;
 
     readonly record struct Sighting(int Id, Vector3 Position, float Yaw, float Speed);
 
-    /// <summary>Vehicles leave by themselves.</summary>
+    /// <summary>Whether vehicles start by themselves.</summary>
     public bool activo = true;
 
     public List<Transform?> ruta = [];
 
-    /// <summary>It must carry an <see cref="IVehiculoTrafico"/>.</summary>
+    /// <summary>Template of the vehicles, with an <see cref="IVehiculoTrafico"/>.</summary>
     public Template? prefabVehiculo;
 
-    /// <summary>The seconds between two vehicles, and their cruise speeds.</summary>
+    /// <summary>Ranges of the seconds between two vehicles, and of their cruise speeds.</summary>
     public FloatRange intervalo = (20, 40), velocidad = (8, 11);
 
     public float primerVehiculo = 12, probabilidadConvoy = 0.3f, distanciaFrenado = 6;
@@ -36,7 +38,7 @@ public sealed class KZStreetTrafico : Relayed
     double _siguiente;
     int _convoyPendiente, _siguienteId = 1;
 
-    /// <summary>A vehicle has set out; a truck has come to the end of the route.</summary>
+    /// <summary>Raised when a vehicle has started, and when a truck has reached the end of the route.</summary>
     public event Action<GameObject>? OnVehiculoSale, OnVehiculoLlega;
 
     public int VehiculosEnRuta => Vehiculos.Count;
@@ -51,7 +53,7 @@ public sealed class KZStreetTrafico : Relayed
         }
     }
 
-    /// <summary>Starts a vehicle now, whatever the limits; null when there is no vehicle or no route.</summary>
+    /// <summary>Starts a vehicle now, regardless of the limits. Null without a template or a route.</summary>
     public GameObject? SacarVehiculo()
     {
         var points = PuntosRuta;

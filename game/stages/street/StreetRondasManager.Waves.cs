@@ -4,24 +4,24 @@ using KZ.Game.Data;
 
 namespace KZ.Stages.Street;
 
-// Who comes in a wave: their costumes, their size, and where each stands.
+// Composition of a wave: the costumes and sizes of its enemies, and their spawn points.
 partial class StreetRondasManager
 {
-    /// <summary>A type is big when it is listed, or when the name of its template holds one of the words.</summary>
+    /// <summary>Enemy types that count as big, by index and by words in the names of their templates.</summary>
     public List<int> tiposLuchadorGrande = [];
     public List<string> nombresLuchadorGrande = ["big", "large", "giant", "brute"];
 
-    /// <summary>Metres between big enemies, who stand side by side.</summary>
+    /// <summary>Metres between big enemies, which spawn side by side.</summary>
     public float separacionGrandes = 2.2f;
 
-    /// <summary>Every costume is worn once before any comes again.</summary>
+    /// <summary>Deals every costume once before any is repeated.</summary>
     public bool trajesDistintos = true;
 
     readonly CostumeDeck _mazoTrajes = new();
     int _grandesEnRonda;
     bool _composicionMostrada;
 
-    /// <summary>The listed wave of the round, whose announcement says where it sleeps.</summary>
+    /// <summary>The round's wave in the list, whose announcement says where the enemies sleep.</summary>
     Wave? _oleada;
 
     static WavesData? Datos => Global.Instance.Live()?.SceneLoader.Live()?.WavesData;
@@ -51,7 +51,7 @@ partial class StreetRondasManager
         return oleada is null || !trajesDistintos ? null : _mazoTrajes.Dress(oleada);
     }
 
-    // Who has missed the announcement would stand in a quiet town.
+    // The announcement is repeated for players who have missed it, or they would wait in a quiet town.
     void CallAgain()
     {
         if (_oleada is null || Clock.Now < _proximoAviso) return;

@@ -3,17 +3,17 @@ using Voriz;
 
 namespace KZ.Stages.Street;
 
-/// <summary>Directs the waves on the street: each sleeps in a zone of its own until a player walks in. Only a server calls it.</summary>
+/// <summary>Directs the waves of the toy town: each sleeps in a zone of its own until a player walks in. Acts on the server only.</summary>
 public sealed partial class StreetRondasManager : SleepingWaves
 {
     const float SecondsBetweenLooks = 0.2f, SecondsBetweenCalls = 20;
 
-    /// <summary>No wave is under way; its enemies sleep; they are awake or waking.</summary>
+    /// <summary>Phases of a wave: none is running; its enemies sleep; they are awake, or about to wake.</summary>
     public enum Estado { Esperando, Armada, Activa }
 
     public List<StreetZona?> zonas = [];
 
-    /// <summary>For each round an index into the zones; later rounds take the last.</summary>
+    /// <summary>Index of the zone for each round. Later rounds use the last entry.</summary>
     public List<int> zonaPorRonda = [0, 1, 2, 0];
 
     /// <summary>Seconds between the spawns of two enemies.</summary>
@@ -29,13 +29,13 @@ public sealed partial class StreetRondasManager : SleepingWaves
 
     public Estado EstadoActual => _estado;
 
-    /// <summary>From 0; -1 before the first.</summary>
+    /// <summary>Index of the current round; -1 before the first.</summary>
     public int Ronda => _ronda;
 
-    /// <summary>Between two waves it is still that of the last.</summary>
+    /// <summary>Zone of the current wave; between two waves, that of the last.</summary>
     public StreetZona? ZonaActual => _zona;
 
-    /// <summary>Opens the armed zone's garage, and wakes its enemies one by one.</summary>
+    /// <summary>Opens the garage of the armed zone, and wakes its enemies one by one.</summary>
     public void ActivarZona()
     {
         if (_estado != Estado.Armada || _zona == null) return;

@@ -2,12 +2,14 @@ using Voriz;
 
 namespace KZ.Stages.Street;
 
-/// <summary>A part of the street in which one wave is fought: the box that wakes it, where its enemies wait, and their garage.</summary>
+/// <summary>
+/// A zone of the toy town for one wave: the box that players wake it by, the spawn points of its enemies, and their garage.
+/// </summary>
 public sealed class StreetZona : Component
 {
     public string nombre = "Zona";
 
-    /// <summary>The box, in the object's own frame.</summary>
+    /// <summary>The box in local space.</summary>
     public Vector3 centro, tamano = new(4, 4, 12);
 
     public List<Transform?> puntosAparicion = [];
@@ -15,10 +17,10 @@ public sealed class StreetZona : Component
     public KZPuertaGaraje? garaje;
     public bool cerrarGarajeAlTerminar;
 
-    /// <summary>How it stands, in words; only to be looked at.</summary>
+    /// <summary>Status text, for debugging only.</summary>
     public string estado = "";
 
-    /// <summary>Whether the hips of a living player are in the box.</summary>
+    /// <summary>Whether the hips of a living player are inside the box.</summary>
     public bool HayJugadorDentro()
     {
         foreach (var actor in Actor.CachedActors)
@@ -30,7 +32,9 @@ public sealed class StreetZona : Component
         return false;
     }
 
-    /// <summary>Where an enemy of a wave appears; when there are more than points, round these. False when it has no point.</summary>
+    /// <summary>
+    /// Spawn pose of an enemy. More enemies than points stand in circles round the points. Returns false without a point.
+    /// </summary>
     public bool Aparicion(int indice, bool grande, out Vector3 posicion, out Quaternion rotacion, out Transform? ancla)
     {
         posicion = Vector3.Zero;

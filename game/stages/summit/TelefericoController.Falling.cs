@@ -1,22 +1,22 @@
 namespace KZ.Stages.Summit;
 
-// A broken support: the car swings round the one that is left, or falls.
+// Broken supports: the car swings about the remaining one, or falls.
 partial class TelefericoController
 {
     const float SwingSeconds = 4, LooseMass = 20, FallingMass = 10, MainMass = 400;
 
-    /// <summary>Whether hits damage its supports.</summary>
+    /// <summary>Whether hits damage the supports.</summary>
     public bool soportesActivos;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Greatest tilt of the car, in degrees.</summary>
     public float inclinacionMaxima = 20;
 
-    /// <summary>Seconds from a fall until the pieces are switched off.</summary>
+    /// <summary>Seconds from a fall until the pieces are deactivated.</summary>
     public float limpiarTrasCaida = 15;
 
     List<TelefericoSoporte> _soportes = [];
 
-    /// <summary>The middle of each support, from the position of the level car.</summary>
+    /// <summary>Centre of each support, relative to the position of the level car.</summary>
     Vector3[] supportOffsets = [];
 
     Quaternion _rotacion = Quaternion.Identity, _rotacionObjetivo = Quaternion.Identity;
@@ -39,14 +39,14 @@ partial class TelefericoController
         if (!soporte.sostiene) return;
         var left = _soportes.FindIndex(static other => other != null && other is { sostiene: true, Roto: false, ActiveAndEnabled: true });
 
-        // Records hold the tilt and not its pivot, so a replica needs that too.
+        // Network records contain the tilt without its pivot, so a replica needs the pivot too.
         if (left >= 0) _pivoteGiro = supportOffsets[left];
         if (IsReplica) return;
         if (left >= 0) Inclinar();
         else Caer();
     }
 
-    /// <summary>The pieces fall as one, jointed to the largest.</summary>
+    /// <summary>Drops the car. Its pieces fall together, joined to the largest one.</summary>
     public void Caer()
     {
         Iniciar();
@@ -107,7 +107,7 @@ partial class TelefericoController
         part.Body.PushAt(2 * (Dice.Shared.Direction() + Vector3.UnitY), point, PushKind.Velocity);
     }
 
-    /// <summary>It turns round the cable's direction, until its position hangs below the pivot.</summary>
+    /// <summary>Tilts the car about the direction of the cable, until it hangs below the pivot.</summary>
     void Inclinar()
     {
         var cable = (PlaceOf(puntoSuperior) - PlaceOf(puntoInferior)) with { Y = 0 };
@@ -118,7 +118,7 @@ partial class TelefericoController
         (_rotacionObjetivo, _tiempoGiro) = (Maths.AxisAngle(axis, forwards ? angle : -angle), 0);
     }
 
-    /// <summary>One step of a damped swing, which always begins level; false when there is none.</summary>
+    /// <summary>Advances the damped swing, which always starts level. Returns false when there is none.</summary>
     bool Swing()
     {
         if ((_tiempoGiro += Clock.Step) is not { } time) return false;

@@ -2,16 +2,18 @@ using KZ.Online;
 
 namespace KZ.Stages.Summit;
 
-// The car on the relay: position, tilt, a byte of flags, and the number of supports with the health and break of each.
+// Network state on the scene relay: position, tilt, a byte of flags, and the number of supports with the health and break of each.
 partial class TelefericoController
 {
-    /// <summary>The event of a hit on a support, with the support's index and the damage.</summary>
+    /// <summary>Relay event for a hit on a support, with the support's index and the damage.</summary>
     public const int EventoGolpeSoporte = 1;
 
     const byte Fallen = 1, GlassShown = 2;
     const float FastestGuess = 30, LongestGuess = 0.25f, Follow = 18, Farthest = 100_000;
 
-    /// <summary>Seconds by which a replica holds back. Synced bodies are shown late, and the car must not run ahead of its riders.</summary>
+    /// <summary>
+    /// Extra delay of a replica in seconds. Synced bodies are shown late, and the car must not run ahead of its passengers.
+    /// </summary>
     public float retardoRed;
 
     readonly Queue<(Vector3 Place, Quaternion Tilt)> heldBack = new(16);
@@ -68,7 +70,7 @@ partial class TelefericoController
         var since = (float)(Clock.Now - _tiempoRed);
         if (!_hayEstadoRed)
         {
-            // The pieces go there too: what the same record breaks off must fall from there.
+            // Teleports the pieces too: those that this record breaks off must fall from the new position.
             _rotacion = tilt;
             Teletransportar(position);
         }

@@ -2,7 +2,7 @@ using KZ.Networking.Utils.Spawn;
 
 namespace KZ.Stages.Summit;
 
-// What the car is made of: its pieces, its box, its enemies' points and its glass.
+// Parts of the car: its pieces, bounding box, enemy spawn points and glass.
 partial class TelefericoController
 {
     readonly HashSet<GameObject> _cristalesOcultados = [];
@@ -11,10 +11,10 @@ partial class TelefericoController
     List<GameObject> _cristales = [];
     bool _iniciado, _cristalesActivadosAlInicio, _cristalesMostrados = true;
 
-    /// <summary>Round all its solid colliders, from the car's position.</summary>
+    /// <summary>Bounding box of all solid colliders, relative to the car's position.</summary>
     Bounds _caja;
 
-    /// <summary>A piece, with its place from the car's position and its rotation while the car hangs level.</summary>
+    /// <summary>A piece with its offset and rotation relative to the level car.</summary>
     sealed record Part(Body Body, Vector3 Offset, Quaternion Turn)
     {
         public bool IsLoose { get; set; }
@@ -28,7 +28,7 @@ partial class TelefericoController
 
     public bool EsPieza(Body? body) => PartOf(body) is not null;
 
-    /// <summary>Finds all that belongs to the car, once.</summary>
+    /// <summary>Finds all parts of the car. Only the first call has an effect.</summary>
     public void Iniciar()
     {
         if (_iniciado) return;
@@ -41,7 +41,7 @@ partial class TelefericoController
         FindSupports();
     }
 
-    /// <summary>Shows or hides the panes. One that has shattered since they were first shown stays gone.</summary>
+    /// <summary>Shows or hides the panes. A pane that has shattered meanwhile stays hidden.</summary>
     public void AplicarCristales(bool mostrar)
     {
         Iniciar();
@@ -62,7 +62,7 @@ partial class TelefericoController
     static bool IsGlass(Renderer renderer) => renderer.Get<Fracture>() != null
         || renderer.SharedMaterial != null && renderer.SharedMaterial.Name.Contains("glass", StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>What fractures is to lie at its parent's origin.</summary>
+    /// <summary>Puts a breakable pane at the origin of a new parent, as <see cref="Fracture"/> needs it.</summary>
     static void GivePivot(Fracture glass)
     {
         var pane = glass.Transform;

@@ -4,24 +4,24 @@ using Voriz;
 
 namespace KZ.Stages.Summit;
 
-/// <summary>A cable car: it moves its pieces as one along a straight line, and carries the bruisers inside.</summary>
-/// <remarks>Its own object never moves. What is to ride along belongs below one of its pieces.</remarks>
+/// <summary>A cable car: moves its pieces together along a straight line, and carries the bruisers inside.</summary>
+/// <remarks>The component's own object never moves. Things that ride along belong below one of the pieces.</remarks>
 public sealed partial class TelefericoController : Relayed
 {
-    /// <summary>The two stations and the place where the cars meet; a missing one is the car's own object.</summary>
+    /// <summary>The two stations, and the place where the cars meet. A missing one is at the car's own object.</summary>
     public Transform? puntoSuperior, puntoInferior, puntoDeEncuentro;
 
     public bool empiezaEnSuperior = true;
 
-    /// <summary>Where enemies appear in it; without any, all its spawn points that lie below its own object serve.</summary>
+    /// <summary>Spawn points of enemies in the car. By default all its spawn points below the height of its own object.</summary>
     public List<KZSpawnPoint> puntosEnemigos = [];
 
     public bool interpolar = true, marcarComoPlataformaMovil = true, arrastrarPasajeros = true;
 
-    /// <summary>How far beyond the car's box one still counts as inside; never below its floor.</summary>
+    /// <summary>Margin around the car's bounding box within which bruisers count as passengers; never below the floor.</summary>
     public Vector3 margenPasajeros = new(0.75f, 2.5f, 0.75f);
 
-    /// <summary>Per second: how fast a passenger's speed along the cable is pulled towards the car's.</summary>
+    /// <summary>Rate at which a passenger's speed along the cable adapts to the car's, per second.</summary>
     public float agarre = 6;
 
     public string etiquetaDepuracion = "";
@@ -29,7 +29,7 @@ public sealed partial class TelefericoController : Relayed
     readonly BruiserBodies _cuerpos = new();
     Vector3 _posicion, _origen, _direccion, _direccionHorizontal, _velocidadAnterior;
 
-    /// <summary>The trip: its length, its seconds, the seconds of easing at each end, its cruising speed, and the seconds gone.</summary>
+    /// <summary>Current trip: length, duration, duration of easing at each end, cruising speed, and time passed.</summary>
     float _distancia, _duracion, _aceleracion, _velocidad, _tiempo;
 
     public bool EnMovimiento { get; private set; }
@@ -41,7 +41,7 @@ public sealed partial class TelefericoController : Relayed
     public Vector3 EstacionInicial => PlaceOf(empiezaEnSuperior ? puntoSuperior : puntoInferior);
     public Vector3 EstacionFinal => PlaceOf(empiezaEnSuperior ? puntoInferior : puntoSuperior);
 
-    /// <summary>Sets off from where it is, and arrives after exactly so many seconds.</summary>
+    /// <summary>Starts a trip from the current position that takes exactly this many seconds.</summary>
     public void ViajarA(Vector3 destino, float duracion, float duracionAceleracion)
     {
         Iniciar();
@@ -60,7 +60,7 @@ public sealed partial class TelefericoController : Relayed
         EnMovimiento = true;
     }
 
-    /// <summary>Jumps there and stands; nobody is taken along.</summary>
+    /// <summary>Teleports the car without its passengers, and stops it.</summary>
     public void Teletransportar(Vector3 destino)
     {
         Iniciar();
@@ -86,7 +86,9 @@ public sealed partial class TelefericoController : Relayed
         return count;
     }
 
-    /// <summary>The first enemies stand on its points, later ones on a spiral round them. The total is not used.</summary>
+    /// <summary>
+    /// Spawn pose of an enemy. The first enemies stand on the spawn points, later ones on a spiral round them. The total is not used.
+    /// </summary>
     public bool ObtenerAparicionEnemigo(int indice, int total, out Vector3 posicion, out Quaternion rotacion, out Transform? ancla)
     {
         Iniciar();
@@ -137,7 +139,7 @@ public sealed partial class TelefericoController : Relayed
         (_posicion, VelocidadActual) = (_origen + _direccion * way, EnMovimiento ? speed : 0);
     }
 
-    /// <summary>The speed rises and falls along a smooth step; the way is its integral.</summary>
+    /// <summary>Speed follows a smoothstep at both ends; the distance is its integral.</summary>
     (float Way, float Speed) Profile(float time)
     {
         var fromEnd = Math.Min(time, _duracion - time);

@@ -2,22 +2,22 @@ using Wire;
 
 namespace KZ.Stages.Summit;
 
-/// <summary>A piece that a cable car hangs from. Hard hits wear it out: it sparks, then smokes, and then lets go.</summary>
+/// <summary>A support that a cable car hangs from. Hard hits wear it down: it sparks, then smokes, and finally breaks.</summary>
 public sealed class TelefericoSoporte : Component
 {
     const int SparksOfBreak = 60;
 
     public float vidaMaxima = 20;
 
-    /// <summary>The car hangs from it; otherwise a break only drops the piece.</summary>
+    /// <summary>Whether the car hangs from this support. Otherwise a break only drops the piece.</summary>
     public bool sostiene = true;
 
     public ParticleSystem? chispas, humo;
 
-    /// <summary>Puffs a second without any health.</summary>
+    /// <summary>Smoke particles a second when the health is used up.</summary>
     public float humoMaximo = 14;
 
-    /// <summary>Weaker hits do nothing.</summary>
+    /// <summary>Least damage of a hit that counts.</summary>
     public float danoMinimo = 0.15f;
 
     /// <summary>Set by the car.</summary>
@@ -29,11 +29,11 @@ public sealed class TelefericoSoporte : Component
     public float Vida { get; private set; }
     public float VidaRelativa => vidaMaxima > 0 ? Vida / vidaMaxima : 0;
 
-    /// <summary>The middle of its collider, or else its origin.</summary>
+    /// <summary>Centre of the collider in world space; the origin without one.</summary>
     public Vector3 CentroMundo => Transform.PointToWorld(
         _centroLocal ??= Get<Collider>().Live() is { } shape ? Transform.PointToLocal(shape.Bounds.Centre) : Vector3.Zero);
 
-    /// <summary>Takes damage at a point of the world. The normal is not used.</summary>
+    /// <summary>Applies damage at a point in world space. The normal is not used.</summary>
     public void Danar(float dano, Vector3 punto, Vector3 normal)
     {
         if (Roto) return;
@@ -53,7 +53,7 @@ public sealed class TelefericoSoporte : Component
         cabina.Live()?.RomperSoporte(this);
     }
 
-    /// <summary>On a remote client: takes the server's health.</summary>
+    /// <summary>On a remote client: applies the server's health.</summary>
     public void AplicarEstadoRed(float vida, bool roto)
     {
         if (Roto) return;

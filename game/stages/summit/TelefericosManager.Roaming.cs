@@ -2,7 +2,7 @@ using KZ.Game;
 
 namespace KZ.Stages.Summit;
 
-// Outside waves: the cars roam, side by side or apart, and their supports can be broken.
+// Free roaming outside the waves mode: the cars travel at random, side by side or apart, and their supports can break.
 partial class TelefericosManager
 {
     const float KeyDamage = 6;
@@ -10,14 +10,14 @@ partial class TelefericosManager
     public bool movimientoLibre = true, soportesRompibles = true;
     public float velocidadLibre = 3;
 
-    /// <summary>The chance that a trip parts the cars, and the range of metres between them afterwards.</summary>
+    /// <summary>Chance that a trip separates the cars, and the range of metres between them afterwards.</summary>
     public float probabilidadSeparar = 0.4f;
     public Vector2 separacion = new(6, 20);
 
-    /// <summary>How far from the meeting point they go side by side.</summary>
+    /// <summary>Greatest distance from the meeting point while the cars travel side by side.</summary>
     public float recorridoALaPar = 14;
 
-    /// <summary>The range of seconds between two trips.</summary>
+    /// <summary>Range of the seconds between two trips.</summary>
     public Vector2 pausaLibre = new(2, 6);
 
     public bool teclasDepuracion = true;
@@ -25,7 +25,7 @@ partial class TelefericosManager
 
     double _proximoTramo;
 
-    /// <summary>A trip that is under way is finished first.</summary>
+    /// <summary>Starts free roaming, after the current trip.</summary>
     public void IniciarMovimientoLibre()
     {
         if (!Directs || EstadoActual == Estado.Libre) return;
@@ -34,13 +34,13 @@ partial class TelefericosManager
         _proximoTramo = Clock.Now + DrawPause();
     }
 
-    /// <summary>The cars return to the meeting point.</summary>
+    /// <summary>Ends free roaming: the cars return to the meeting point.</summary>
     public void PararMovimientoLibre()
     {
         if (EstadoActual == Estado.Libre) IniciarLlegada();
     }
 
-    /// <summary>Damages one of the supports that still hold, and arms those of its car.</summary>
+    /// <summary>Damages a random unbroken support, and makes the supports of its car breakable.</summary>
     public void DanarSoporteAlAzar(float dano)
     {
         if (!Directs) return;
@@ -60,7 +60,7 @@ partial class TelefericosManager
     static Vector3 PosInferior(TelefericoController car) => car.puntoInferior.Live()?.Position ?? car.Encuentro;
     static Vector3 End(TelefericoController car, bool upper) => upper ? PosSuperior(car) : PosInferior(car);
 
-    /// <param name="way">Metres from the meeting point; below 0 downwards.</param>
+    /// <param name="way">Metres from the meeting point; negative downwards.</param>
     static Vector3 PuntoEnCable(TelefericoController car, float way) => Maths.MoveTowards(car.Encuentro, End(car, way >= 0), Math.Abs(way));
 
     void AlEmpezarRonda()

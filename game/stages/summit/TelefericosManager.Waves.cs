@@ -3,19 +3,19 @@ using Voriz;
 
 namespace KZ.Stages.Summit;
 
-// The waves: the enemies ride up asleep in the car that the players are not in, and wake when the cars meet.
+// Waves: the enemies ride up asleep in the car without players, and wake when the cars meet.
 partial class TelefericosManager
 {
     const int MostPlacesKept = 32;
 
-    /// <summary>The longest that a wave waits for the cars, in seconds.</summary>
+    /// <summary>Longest time that a wave waits for the cars, in seconds.</summary>
     public float esperaMaximaOleada = 120;
 
-    /// <summary>Enemies appear while the cars travel; otherwise <see cref="esperaTrasLlegar"/> seconds after they have met.</summary>
+    /// <summary>Spawns the enemies while the cars travel; otherwise <see cref="esperaTrasLlegar"/> seconds after they have met.</summary>
     public bool aparicionAnticipada = true;
     public float esperaTrasLlegar = 0.75f;
 
-    /// <summary>The players' car when both hold as many.</summary>
+    /// <summary>The car that counts as the players' when both hold equally many.</summary>
     public Cabina cabinaPorDefecto;
 
     /// <summary>Seconds from the cars' departure to the first spawn, and the longest interval between two spawns.</summary>
@@ -28,12 +28,12 @@ partial class TelefericosManager
     int _jugadoresRoja, _jugadoresVerde;
     bool _aparicionActiva;
 
-    /// <summary>The car that the players are not in; null while that is unknown.</summary>
+    /// <summary>The car without players; null while unknown.</summary>
     public TelefericoController? CabinaEnemigos => _cabinaJugador switch { Cabina.Roja => cabinaVerde, Cabina.Verde => cabinaRoja, _ => null };
 
     public string CabinaJugadorTexto => _cabinaJugador is { } car ? $"{car} (jugadores: roja {_jugadoresRoja}, verde {_jugadoresVerde})" : "-";
 
-    /// <summary>Where the first enemies of this wave were put.</summary>
+    /// <summary>Spawn positions of the wave's first enemies.</summary>
     public IReadOnlyList<Vector3> PosicionesAparicion => _posicionesAparicion;
 
     bool PlacesEnemies => aparicionAnticipada && _aparicionActiva;
@@ -114,7 +114,7 @@ partial class TelefericosManager
         return true;
     }
 
-    /// <summary>If it can be done, the whole wave is aboard a second before the cars meet.</summary>
+    /// <summary>Spawn interval that brings the whole wave aboard a second before the cars meet, if possible.</summary>
     float IntervaloAparicion(int total) => PlacesEnemies && total > 1 && intervaloEscalonado >= 0
         ? Math.Min(intervaloEscalonado, Math.Max(Math.Max(cabinaRoja.TiempoRestante, cabinaVerde.TiempoRestante) - 1, 0) / (total - 1))
         : 0;

@@ -4,14 +4,14 @@ using Voriz;
 
 namespace KZ.Stages.Summit;
 
-/// <summary>Says where two cable cars go: from the stations to a meeting and on in each wave, and at random in other modes.</summary>
-/// <remarks>It acts on the server only; remote clients' cars follow the relay.</remarks>
+/// <summary>Directs the two cable cars: from the stations to a meeting and on in each wave, and at random in other modes.</summary>
+/// <remarks>Acts on the server only. The cars of remote clients follow the scene relay.</remarks>
 public sealed partial class TelefericosManager : SleepingWaves
 {
-    /// <summary>What begins and ends a round: the waves mode, the director's own count of enemies, or only calls.</summary>
+    /// <summary>Source of the start and end of a round: the waves mode, a count of the living enemies, or calls alone.</summary>
     public enum Fuente { ModoOleadasDelJuego, ContarEnemigos, Manual }
 
-    /// <summary>Docked, on the way to the meeting, there, on the way to the stations, and roaming.</summary>
+    /// <summary>Phases: docked, travelling to the meeting point, meeting, travelling to the stations, and free roaming.</summary>
     public enum Estado { Estacionado, Llegando, Combate, Partiendo, Libre }
 
     public enum Cabina { Roja, Verde }
@@ -20,33 +20,33 @@ public sealed partial class TelefericosManager : SleepingWaves
 
     public TelefericoController cabinaRoja = null!, cabinaVerde = null!;
 
-    /// <summary>The cruising speed, and the seconds of easing at each end of a trip.</summary>
+    /// <summary>Cruising speed, and seconds of easing at each end of a trip.</summary>
     public float velocidadMaxima = 4, duracionAceleracion = 3;
 
-    /// <summary>The least seconds at a station.</summary>
+    /// <summary>Least seconds at a station between two trips.</summary>
     public float esperaEnEstacion = 2;
 
-    /// <summary>Otherwise the first round begins at the meeting point.</summary>
+    /// <summary>Starts the first round at the stations; otherwise at the meeting point.</summary>
     public bool primeraRondaDesdeEstaciones = true;
 
     public Fuente fuente;
 
-    /// <summary>Who counts as an enemy: computer bruisers, with this tag if there is one, and further objects while active.</summary>
+    /// <summary>Enemies to count: AI bruisers, only those with this tag if there is one, and further objects while active.</summary>
     public bool contarActoresIA = true;
     public string tagEnemigos = "";
     public List<GameObject> enemigosExtra = [];
 
-    /// <summary>When it counts enemies: the least seconds of a fight, and the number of rounds, below 1 without end.</summary>
+    /// <summary>For counted enemies: least seconds of a fight, and the number of rounds, endless if below 1.</summary>
     public float esperaMinimaCombate = 5;
     public int numeroDeOleadas = 4;
 
     public bool mostrarCristales = true;
 
-    /// <summary>The stage's kill volume, which is kept so many metres below the lowest station.</summary>
+    /// <summary>The stage's kill volume, and its least distance below the lowest station in metres.</summary>
     public Transform? volumenMuerteGeneral;
     public float margenVolumenMuerte = 15;
 
-    /// <summary>The cars have reached the meeting point, have left it, and have reached their stations.</summary>
+    /// <summary>Raised when the cars have reached the meeting point, have left it, and have reached their stations.</summary>
     public readonly Bindable OnCarsArrived = new(), OnCarsDeparted = new(), OnCarsDocked = new();
 
     float _tiempoEstado;
@@ -55,14 +55,14 @@ public sealed partial class TelefericosManager : SleepingWaves
 
     public Estado EstadoActual { get; private set; }
 
-    /// <summary>How often the cars have docked.</summary>
+    /// <summary>Number of times that the cars have docked.</summary>
     public int RondasCompletadas { get; private set; }
 
     bool HasCars => cabinaRoja != null && cabinaVerde != null;
     bool Directs => HasCars && !KZRedEscena.EsClienteRemoto;
     bool CarsStand => !cabinaRoja.EnMovimiento && !cabinaVerde.EnMovimiento;
 
-    /// <summary>Brings the cars to the meeting point, as soon as they may leave.</summary>
+    /// <summary>Sends the cars to the meeting point, as soon as they may leave.</summary>
     public void StartRound()
     {
         if (!Directs) return;
@@ -81,7 +81,7 @@ public sealed partial class TelefericosManager : SleepingWaves
         }
     }
 
-    /// <summary>Sends the cars on from the meeting point, to the stations that they did not come from.</summary>
+    /// <summary>Sends the cars from the meeting point on to the opposite stations.</summary>
     public void NotifyWaveCleared()
     {
         if (!Directs || EstadoActual != Estado.Combate) return;
@@ -199,7 +199,7 @@ public sealed partial class TelefericosManager : SleepingWaves
         Enter(Estado.Estacionado);
     }
 
-    /// <summary>Both cars start and stop together, however far each goes. Gives the seconds that they take.</summary>
+    /// <summary>Starts trips of the same duration for both cars, whatever their distances. Returns the duration in seconds.</summary>
     float Viajar(Vector3 red, Vector3 green, float speed)
     {
         BajarVolumenMuerteGeneral();

@@ -43,7 +43,7 @@ public sealed class Activator : Component
         foreach (var target in Targets) target.Deactivate();
     }
 
-    /// <summary>Activates, and runs the activation and the deactivation actions in turn.</summary>
+    /// <summary>Activates, and then runs one of the two lists of actions, alternating between them.</summary>
     public void ToggleActivation()
     {
         if (_currentReTriggerTime <= ReTriggerDelay) return;

@@ -18,7 +18,9 @@ public sealed class ActivatorTarget
     /// <summary>The activated pose in world space, with the rotation as Euler angles.</summary>
     public Vector3 TargetPosition, TargetRotation;
 
-    /// <summary>Speed in metres a second. Without easing at the goal, more than 0.2 m a frame may overshoot for ever.</summary>
+    /// <summary>
+    /// Speed in metres a second. The movement has no easing: at more than 0.2 m a frame it may overshoot its goal for ever.
+    /// </summary>
     public float ActivationPosSpeed;
 
     /// <summary>Degrees a second.</summary>
