@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Vehiculos;
 
-/// <summary>The trigger at a lorry's cab: who touches it takes the wheel.</summary>
+/// <summary>Trigger at a lorry's cab: a bruiser who touches it becomes the driver.</summary>
 public sealed class KZCamionEntrada : Component
 {
     public KZCamionManejable? camion;

@@ -2,19 +2,22 @@ using Voriz;
 
 namespace KZ.Vehiculos;
 
-// The driver: who may board, how they are held in the seat, and how they get out again.
+// The driver: boarding, the joints that hold the bruiser in the seat, and getting out.
 partial class KZCamionManejable
 {
-    /// <summary>Seconds: a new driver stays whatever happens; the hips can't be torn loose; an empty seat takes nobody.</summary>
+    /// <summary>
+    /// In seconds: how long a new driver stays whatever happens, how long the hips can't be torn loose, and how long an empty seat stays
+    /// closed.
+    /// </summary>
     const float Settling = 0.5f, Unbreakable = 1, SeatBarred = 1.2f;
 
-    /// <summary>Where the hips sit, and where they are put when the driver is out.</summary>
+    /// <summary>Position of the hips in the seat, and where the driver is put on leaving.</summary>
     public Transform? asiento, salida;
 
-    /// <summary>The steering wheel, on a hinge, and where the hands hold it.</summary>
+    /// <summary>The steering wheel, which has a hinge, and the places where the hands hold it.</summary>
     public Transform? volante, agarreIzquierdo, agarreDerecho;
 
-    /// <summary>The force, and the torque, that tears the driver out.</summary>
+    /// <summary>Force, and torque, that tears the driver out of the seat.</summary>
     public float fuerzaRomperCadera = 150_000;
 
     readonly List<Collider> _colisionesConductor = [];
@@ -25,10 +28,10 @@ partial class KZCamionManejable
 
     public Actor? conductor { get; private set; }
 
-    /// <summary>Also after the driver has been destroyed in the seat, whose joints must still go.</summary>
+    /// <summary>Whether the seat is taken. Also true after the driver has been destroyed in it, until the joints are removed.</summary>
     bool Ocupado => _partes.Length > 0;
 
-    /// <summary>Only a player who is awake boards, and who has just left waits a second longer than others.</summary>
+    /// <summary>Whether a bruiser may board: only a conscious player. The last driver must wait a second longer than others.</summary>
     public bool PuedeSubir(Actor? a) =>
         Autoridad && a != null && !Ocupado && asiento != null && Clock.Now >= _bloqueoHasta + (a == _ultimo ? 1 : 0)
         && a.controlHandeler is ControlHandeler_Human { driving: false } && a.bodyHandeler.Live()?.Hips is { Found: true } && !a.IsLimp;
@@ -45,7 +48,7 @@ partial class KZCamionManejable
 
         var (hips, ahead) = (a.bodyHandeler.Hips, Maths.Direction(Frente with { Y = 0 }));
         var facing = hips.Forward with { Y = 0 } is var level && level.LengthSquared() > 0.001f ? level : Vector3.UnitZ;
-        // About the vertical even for one who faces backwards, whom the shortest turn might stand on their head.
+        // Turns about the vertical axis only: the shortest rotation might stand a driver who faces backwards on the head.
         var turn = Maths.LookRotation(ahead, Vector3.UnitY) * Quaternion.Inverse(Maths.LookRotation(facing, Vector3.UnitY));
         Mover(_partes, hips.Position, asiento!.Position, turn, _rb.Velocity);
 
@@ -62,7 +65,7 @@ partial class KZCamionManejable
 
     public void ReleaseDriveTarget() => Expulsar();
 
-    /// <summary>Puts the driver out at the exit, with the lorry's speed.</summary>
+    /// <summary>Puts the driver out at the exit, at the lorry's speed.</summary>
     public void Expulsar()
     {
         CancelLater(Endurecer);
@@ -84,7 +87,7 @@ partial class KZCamionManejable
         _partes = [];
     }
 
-    /// <summary>Carries bodies over as one, turned about the origin, and gives them all one velocity.</summary>
+    /// <summary>Teleports bodies together, rotated about the origin, and gives them all the same velocity.</summary>
     public static void Mover(Body?[] partes, Vector3 origen, Vector3 destino, Quaternion giro, Vector3 velocidad)
     {
         foreach (var part in partes)
@@ -103,7 +106,7 @@ partial class KZCamionManejable
         joint.Collides = false;
     }
 
-    /// <summary>Draws a hand to a grip with a spring; null when either has no body.</summary>
+    /// <summary>Pulls a hand to a grip with a spring. Null when either has no body.</summary>
     public static ConfigurableJoint? Mano(Transform? agarre, BodyPart? mano)
     {
         if (agarre == null || mano is null || mano.PartRigidbody == null || agarre.GetInParents<Body>() is not { } held) return null;
@@ -136,11 +139,11 @@ partial class KZCamionManejable
 
     (float Pedal, float Giro) Mando() => MandoDesde(conductor!.controlHandeler.rawDirection);
 
-    /// <summary>The driver looks into the bend.</summary>
+    /// <summary>Makes the driver look into the bend.</summary>
     void Postura() =>
         conductor!.controlHandeler.drivingLookDirection = 2 * (Frente + 0.6f * _giroActual * Vector3.Cross(Vector3.UnitY, Frente));
 
-    /// <summary>Takes the limbs along, which their drag would leave behind.</summary>
+    /// <summary>Carries the driver's limbs along, which their drag would leave behind.</summary>
     void PegarConductor()
     {
         foreach (var part in _partes)

@@ -1,60 +1,65 @@
 namespace KZ.Vehiculos;
 
-// The vehicle model: gearbox, steering, springs, tyres, and the helps that keep it on its wheels.
+// The vehicle model: gearbox, steering, suspension, tyres, and the assists that keep the lorry on its wheels.
 partial class KZCamionManejable
 {
     const int TelemetryAxles = 8;
 
-    /// <summary>Below the first speed the gear can change; below the second a wheel holds the lorry still.</summary>
+    /// <summary>Speeds in metres a second, below which the gear can change, and below which a wheel holds the lorry still.</summary>
     const float Crawling = 0.4f, Standing = 0.05f;
 
-    /// <summary>What the pedals ask of the wheels in one step.</summary>
-    /// <param name="Drive">Newtons along each driven wheel.</param>
-    /// <param name="Driven">How many wheels are driven.</param>
+    /// <summary>Demand of the pedals on the wheels in one physics step.</summary>
+    /// <param name="Drive">Newtons of drive for each driven wheel.</param>
+    /// <param name="Driven">Number of driven wheels.</param>
     readonly record struct Pedals(float Throttle, float Brake, float Drive, int Driven);
 
-    /// <summary>Watts, the most newtons of drive, and the newtons with which the engine brakes.</summary>
+    /// <summary>Engine power in watts, greatest driving force, and engine braking force, in newtons.</summary>
     public float potencia = 320_000, fuerzaTraccionMax = 65_000, frenoMotor = 6500;
 
     public float velocidadMax = 25, velocidadAtrasMax = 7;
 
-    /// <summary>The seconds for which the other way must be asked for, near a standstill, before the gear changes.</summary>
+    /// <summary>Seconds for which the opposite direction must be held near standstill before the gear changes.</summary>
     public float esperaCambioSentido = 0.15f;
 
-    /// <summary>The brakes as a share of the grip, rolling resistance, and drag coefficient times area.</summary>
+    /// <summary>Braking force as a share of the grip, rolling resistance coefficient, and drag coefficient times area.</summary>
     public float frenoMax = 0.9f, resistenciaRodadura = 0.012f, cdArea = 6;
 
-    /// <summary>The tyres' friction, the stiffness and the shape of their curve, and how much better all but the front ones grip.</summary>
+    /// <summary>
+    /// Tyre model: friction, stiffness and shape of the slip curve, and the grip factor of all wheels but the front ones.
+    /// </summary>
     public float agarre = 1.15f, rigidezDeriva = 11, formaDeriva = 1.35f, agarreTraseroExtra = 1.3f;
 
-    /// <summary>Degrees of full lock at a standstill and at top speed; locks a second into a bend and out of it.</summary>
+    /// <summary>
+    /// Full steering lock in degrees at standstill and at top speed, and the steering rate into a bend and out of it, in full locks a
+    /// second.
+    /// </summary>
     public float giroRuedaMax = 45, giroRuedaAltaVelocidad = 22, rapidezVolante = 5, rapidezVolanteRetorno = 7;
 
-    /// <summary>The springs' travel, how much of it the weight takes, their damping ratio, and the anti-roll bar's share.</summary>
+    /// <summary>Suspension travel, its compression at rest, the damping ratio, and the share of the anti-roll bar.</summary>
     public float recorridoSuspension = 0.3f, compresionEstatica = 0.12f, amortiguacion = 0.4f, barraEstabilizadora = 0.6f;
 
-    /// <summary>The helps: into bends, against rolling over, and in the air upright and against tumbling.</summary>
+    /// <summary>Driving assists: into bends, against rolling over, and in the air for levelling and against tumbling.</summary>
     public float asistenciaGiro = 0.6f, antivuelco = 4, estabilizacionAire = 2.5f, amortiguacionAire = 2;
 
-    /// <summary>For whoever tunes it: each axle's load, its mean slip angle in degrees, and whether it slides.</summary>
+    /// <summary>Telemetry for tuning: the load of each axle, its mean slip angle in degrees, and whether it slides.</summary>
     public readonly float[] telCarga = new float[TelemetryAxles], telDeriva = new float[TelemetryAxles];
 
     public readonly bool[] telSatura = new bool[TelemetryAxles];
     public float telAcelerador, telGiro, telAnguloRuedas, depAcel;
 
-    /// <summary>The steps so far, and those with a wheel on the ground.</summary>
+    /// <summary>Number of physics steps so far, and of those with a wheel on the ground.</summary>
     public int depPasos, depSuelo;
 
     readonly RayHit[] _impactos = new RayHit[32];
     float _giroActual, _anguloRuedas, _tiempoCambio;
     bool _reversa;
 
-    /// <summary>Forwards, in the last step.</summary>
+    /// <summary>Forward speed in the last physics step.</summary>
     public float Velocidad { get; private set; }
 
     public bool EnReversa => _reversa;
 
-    /// <summary>Forward gear, and the wheels straight.</summary>
+    /// <summary>Selects the forward gear, and centres the steering.</summary>
     public void ReiniciarCaja()
     {
         _reversa = false;
@@ -62,7 +67,7 @@ partial class KZCamionManejable
         _giroActual = 0;
     }
 
-    /// <summary>Applies the forces of one step. Pedal and steering run from -1 to 1.</summary>
+    /// <summary>Applies the forces of one physics step. Pedal and steering run from -1 to 1.</summary>
     public void Conducir(float pedal, float giro, float dt)
     {
         var up = Transform.DirectionToWorld(_arribaLocal);
@@ -88,7 +93,7 @@ partial class KZCamionManejable
         ActualizarRuedas();
     }
 
-    /// <summary>The pedal brakes while it asks for the other way than the gear's.</summary>
+    /// <summary>Gearbox: a pedal pressed against the direction of the gear brakes, until the gear changes near standstill.</summary>
     (float Throttle, float Brake) Cambiar(float pedal, float dt)
     {
         var opposed = pedal != 0 && pedal < 0 != _reversa;
@@ -115,7 +120,7 @@ partial class KZCamionManejable
         return new Pedals(throttle, brake, (_reversa ? -force : force) / driven, driven);
     }
 
-    /// <summary>Springs and tyres of one axle. Tells whether it touches the ground.</summary>
+    /// <summary>Applies suspension and tyre forces of one axle. Returns whether the axle touches the ground.</summary>
     bool Eje(int axle, Vector3 up, Vector3 ahead, Pedals pedals, float dt)
     {
         var steered = ejes[axle] == ejeDelantero;
@@ -170,7 +175,9 @@ partial class KZCamionManejable
         return float.IsFinite(distance);
     }
 
-    /// <summary>Pushes with one loaded tyre. Gives its slip angle in radians, and whether it was asked for more than its grip.</summary>
+    /// <summary>
+    /// Applies the force of one loaded tyre. Returns its slip angle in radians, and whether the demand exceeded the grip.
+    /// </summary>
     (float Slip, bool Slides) Neumatico(Vector3 contact, Vector3 along, Vector3 across, float load, bool steered, Pedals pedals, float dt)
     {
         var velocity = _rb.VelocityAt(contact);
@@ -188,7 +195,7 @@ partial class KZCamionManejable
         var slides = force.Length() > grip;
         if (slides) force *= grip / force.Length();
 
-        // Friction may stop the wheel's share of the lorry, but never send it back.
+        // Friction may stop the wheel's share of the lorry's mass, but never reverse it.
         var most = new Vector2(drive != 0 ? float.PositiveInfinity : MasaPorRueda * MathF.Abs(forwards), MasaPorRueda * MathF.Abs(sideways));
         var impulse = Vector2.Clamp(force * dt, -most, most);
         _rb.PushAt(along * impulse.X + across * impulse.Y, contact, PushKind.Impulse);

@@ -3,24 +3,26 @@ using Wire;
 
 namespace KZ.Vehiculos;
 
-/// <summary>A lorry that a player drives with the stick. It stands on one ray for each wheel, and only the host moves it.</summary>
-/// <remarks>The rays skip all below its root, so it must be a scene root of its own. It sends nothing itself.</remarks>
+/// <summary>A lorry that players can drive. One body, held up by a raycast for each wheel, and simulated on the host only.</summary>
+/// <remarks>
+/// The raycasts skip everything below the lorry's root, so it must be a scene root of its own. Its pose is sent by the ordinary body sync.
+/// </remarks>
 [Needs(typeof(Body))]
 public sealed partial class KZCamionManejable : Component, IControlHandeler_DriveTarget
 {
     const float DeadZone = 0.12f, EarthGravity = 9.81f, UsualHalfTrack = 1.4f;
 
-    /// <summary>A wheel that is seen, in the body's frame.</summary>
-    /// <param name="Axle">-1 for none.</param>
-    /// <param name="Offset">From the middle of its look to its pivot.</param>
+    /// <summary>A visible wheel, in the local space of the body.</summary>
+    /// <param name="Axle">Index of the wheel's axle; -1 for none.</param>
+    /// <param name="Offset">Offset from the centre of the wheel's mesh to its pivot.</param>
     readonly record struct Wheel(Transform Look, int Axle, int Side, Quaternion Rotation, Vector3 Centre, Vector3 Offset);
 
-    /// <summary>Each has a wheel on either side. The front one steers, and all others drive.</summary>
+    /// <summary>Axles, with a wheel on either side. The front axle steers, and all others drive.</summary>
     public Transform?[] ejes = [];
 
     public Transform? ejeDelantero, ejeTrasero;
 
-    /// <summary>What is seen of the wheels, each below its axle.</summary>
+    /// <summary>Visible wheels, each below its axle.</summary>
     public Transform?[] ruedas = [];
 
     public float radioRueda = 0.65f;
@@ -28,10 +30,10 @@ public sealed partial class KZCamionManejable : Component, IControlHandeler_Driv
     public Vector3 centroMasaLocal, centroMasaRemolqueLocal;
     public bool usarCentrosDeMasa = true;
 
-    /// <summary>At 0 a body keeps its own.</summary>
+    /// <summary>Masses of tractor and trailer. With 0 a body keeps its own mass.</summary>
     public float masaTractor = 7000, masaRemolque = 3000;
 
-    /// <summary>What pedal and wheel do while nobody drives; the stick, when it is moved, holds over both.</summary>
+    /// <summary>Test input while nobody drives: pedal and steering. The stick overrides both when it is not centred.</summary>
     public float pruebaAcelerador, pruebaGiro;
 
     public Vector3 pruebaStick;
@@ -45,14 +47,14 @@ public sealed partial class KZCamionManejable : Component, IControlHandeler_Driv
     HingeJoint? _bisagraVolante;
     bool _listo;
 
-    /// <summary>This machine leads the physics.</summary>
+    /// <summary>Whether this machine has authority over the physics.</summary>
     public static bool Autoridad => NetworkServer.active || !NetworkClient.active;
 
     public Vector3 Frente => Transform.DirectionToWorld(_frenteLocal);
 
     float MasaPorRueda => _masaTotal / Math.Max(2 * ejes.Length, 1);
 
-    /// <summary>Measures the lorry and tunes its springs, the first time that it is called.</summary>
+    /// <summary>Measures the lorry and derives its spring rates. Only the first call has an effect.</summary>
     public void Preparar()
     {
         if (_listo) return;
@@ -77,7 +79,7 @@ public sealed partial class KZCamionManejable : Component, IControlHandeler_Driv
         foreach (var axle in ejes) axle.Live()?.GetAllInChildren<Collider>(inactive: true).ForEach(static tyre => tyre.Enabled = false);
     }
 
-    /// <summary>One step of driver and vehicle.</summary>
+    /// <summary>Advances driver and vehicle by one physics step.</summary>
     public void Paso(float dt)
     {
         Preparar();
@@ -98,10 +100,10 @@ public sealed partial class KZCamionManejable : Component, IControlHandeler_Driv
         Conducir(pedal, steering, dt);
     }
 
-    /// <summary>Forwards and backwards is the pedal, sideways the wheel.</summary>
+    /// <summary>Converts a stick to pedal, forwards and backwards, and steering, sideways.</summary>
     public static (float Pedal, float Giro) MandoDesde(Vector3 stick) => (ZonaMuerta(stick.Z), ZonaMuerta(stick.X));
 
-    /// <summary>Steers, spins and springs the wheels that are seen.</summary>
+    /// <summary>Updates the poses of the visible wheels from steering, rotation and suspension.</summary>
     public void ActualizarRuedas()
     {
         foreach (var (look, axle, side, rotation, centre, offset) in _ruedas)
@@ -152,7 +154,7 @@ public sealed partial class KZCamionManejable : Component, IControlHandeler_Driv
         _mediaVia = [.. ejes.Select((_, axle) => _ruedas.Where(wheel => wheel.Axle == axle)
             .Select(wheel => MathF.Abs(Aside(wheel.Centre, axle))).DefaultIfEmpty(UsualHalfTrack).Average())];
         _rodado = new float[ejes.Length];
-        // Where no ray is ever cast, as on a remote client, the wheels hang as far as those of a lorry at rest.
+        // A remote client casts no rays, so its wheels hang as low as those of a lorry at rest.
         _ext = [.. Enumerable.Repeat(recorridoSuspension - compresionEstatica, 2 * ejes.Length)];
 
         Wheel Measure(Transform look)

@@ -1,8 +1,10 @@
 using Audio;
 using Wire;
 
-/// <summary>A stair that comes down in four timed stages once anything enters its trigger, while further joints snap at random.</summary>
-/// <remarks>The server breaks the joints; the creak plays on every machine that sees something enter.</remarks>
+/// <summary>
+/// A staircase that collapses in four timed stages once anything enters its trigger, while further joints break at random.
+/// </summary>
+/// <remarks>The server breaks the joints. The creaking plays on every machine on which something enters.</remarks>
 public sealed class SlowDestroyTowersStairwell : Component
 {
     const float FirstGap = 3, MostSpin = 2;
@@ -10,32 +12,32 @@ public sealed class SlowDestroyTowersStairwell : Component
     public Joint? jointA, jointB, jointC, jointD;
     public Body? rigidbodyA, rigidbodyB, rigidbodyC, rigidbodyD;
 
-    /// <summary>Seconds before each stage, from the one before it.</summary>
+    /// <summary>Seconds before each stage, counted from the previous one.</summary>
     public float delayA, delayB, delayC, delayD;
 
     public float breakingJointsVolume = 0.5f;
 
-    /// <summary>Seconds between two random snaps.</summary>
+    /// <summary>Range of the seconds between two random breaks.</summary>
     public float minBreakGap, maxBreakGap;
 
     public AudioGroup? mixerGroup;
     public float breakTimer, breakTime;
     public SceneAudioClip? creakingSound;
 
-    /// <summary>Carried for a stage's own use; the stair does not read it.</summary>
+    /// <summary>Free for a stage's own use; the staircase does not read it.</summary>
     public AudioClip[] creakingAudioClips = [];
 
-    /// <summary>Carried for a stage's own use; the stair does not read it.</summary>
+    /// <summary>Free for a stage's own use; the staircase does not read it.</summary>
     public Transform? breakingPosition;
 
     public AudioClip[] breakingAudioClips = [];
 
-    /// <summary>Each delay changes by an amount between the two when the stage loads.</summary>
+    /// <summary>Range of a random change to each delay, drawn when the stage loads.</summary>
     public float minVariance, maxVariance;
 
     public bool hasTriggered, lastBreakHappend, playCreakingSoundsOnce;
 
-    /// <summary>The joints that snap at random.</summary>
+    /// <summary>Joints that break at random.</summary>
     public Joint?[] otherJoints
     {
         get;
@@ -45,7 +47,7 @@ public sealed class SlowDestroyTowersStairwell : Component
     /// <summary>The body of each of <see cref="otherJoints"/>.</summary>
     public Body?[] otherJointsBody { get; private set; } = [];
 
-    /// <summary>Starts the collapse on a server, and the creak anywhere; each only once.</summary>
+    /// <summary>Starts the collapse on the server, and the creaking on any machine. Each happens only once.</summary>
     public void BreakStairs()
     {
         if (!hasTriggered && NetworkServer.active)
@@ -56,7 +58,7 @@ public sealed class SlowDestroyTowersStairwell : Component
         if (!playCreakingSoundsOnce) Run(Creak());
     }
 
-    /// <param name="spin">Sets the body of the first stage spinning, whichever joint this is.</param>
+    /// <param name="spin">Also spins the body of the first stage, whichever joint breaks.</param>
     public void BreakJoint(Joint? joint, Body? body, bool spin)
     {
         if (joint == null) return;
@@ -73,7 +75,7 @@ public sealed class SlowDestroyTowersStairwell : Component
         static float AnySpin() => Dice.Shared.Range(-MostSpin, MostSpin);
     }
 
-    /// <summary>Picks among all of <see cref="otherJoints"/>; when that one has gone already, nothing snaps.</summary>
+    /// <summary>Breaks one of <see cref="otherJoints"/> at random. Nothing happens if that one is already broken.</summary>
     public void BreakRandomJoint()
     {
         if (otherJoints.Length == 0) return;

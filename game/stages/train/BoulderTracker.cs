@@ -1,13 +1,13 @@
 using Skein.Pooling;
 using Wire;
 
-/// <summary>A pooled boulder of the landslide. It comes back larger each time, up to a quarter of its built size.</summary>
+/// <summary>A pooled boulder of the landslide. Each time it is thrown it is larger, up to a quarter of its built size.</summary>
 public sealed class BoulderTracker : PooledSyncItem
 {
     const int SetSizeCall = 0x206D0F2A;
     const float Growth = 0.05f, Smallest = 0.1f, Largest = 0.25f, MassAtFullSize = 750;
 
-    /// <summary>It returns to its pool at or below this height, and at or behind this z.</summary>
+    /// <summary>The boulder returns to its pool at or below this height, and at or behind this z.</summary>
     public float despawnHeight, despawnDistance;
 
     public float scale = Smallest;
@@ -28,7 +28,7 @@ public sealed class BoulderTracker : PooledSyncItem
         thisRigidbody.Velocity = thisRigidbody.Spin = Vector3.Zero;
     }
 
-    /// <summary>On the server: makes it a little larger than a size, tells the clients, and throws it.</summary>
+    /// <summary>On the server: resizes the boulder to a little more than the given size, tells the clients, and throws it.</summary>
     public void SetBoulderSize(float size)
     {
         if (!NetworkServer.active)
@@ -49,7 +49,7 @@ public sealed class BoulderTracker : PooledSyncItem
         thisRigidbody.Spin = dice.InSphere() * 10;
     }
 
-    /// <summary>On the server: returns it to its pool.</summary>
+    /// <summary>On the server: returns the boulder to its pool.</summary>
     public void RepoolNow()
     {
         if (!NetworkServer.active) return;

@@ -1,6 +1,6 @@
 namespace KZ.Stages.Train;
 
-/// <summary>Switches some objects off, a while after it is told to.</summary>
+/// <summary>Deactivates some objects after a delay, when told to.</summary>
 public sealed class DelayedDisable : Component
 {
     public float _delayTime = 5;

@@ -3,24 +3,24 @@ using Wire;
 
 namespace KZ.Stages.Train;
 
-/// <summary>On the server: steers a bogie from one waypoint to the next as the line slides by.</summary>
-/// <remarks>It steers only while its waypoint is a little ahead, and looks for the next one only while it steers.</remarks>
+/// <summary>Steers a bogie from one waypoint to the next as the line slides by, on the server.</summary>
+/// <remarks>Steers only while the waypoint is a little ahead, and looks for the next waypoint only while steering.</remarks>
 public sealed class NodeFollower : Component
 {
     const float Farthest = 5, Nearest = 0.5f, SecondsToFullStrength = 10;
 
-    /// <summary>Changes of velocity in each step: for each metre to the waypoint, and at each end of the turning couple.</summary>
+    /// <summary>Change of velocity in each physics step: for each metre to the waypoint, and at each end of the bogie to turn it.</summary>
     public float movementSpeed, alignmentForce;
 
     public Body bogie = null!;
     public TrackNode? targetNode, lastNode;
 
-    /// <summary>Where arrival is measured; its own place unless set.</summary>
+    /// <summary>Position at which arrival is measured; by default this object's.</summary>
     public Transform? _checkLocation;
 
     public float _checkArea = 1.5f;
 
-    /// <summary>A waypoint is reached by its z alone.</summary>
+    /// <summary>Compares only the z of a waypoint for arrival.</summary>
     public bool _zBasedCheck;
 
     public TrackPool? _trackManager;

@@ -1,10 +1,10 @@
-/// <summary>Makes a copy of a template where it stands, at random intervals. Each machine makes its own.</summary>
+/// <summary>Spawns copies of a template at its own place, at random intervals. Not synchronised: each machine has its own copies.</summary>
 public sealed class SpawnTrain : Component
 {
     public Template? spawnObject;
     public float delayMin, delayMax;
 
-    // Only a picture: a machine that shows it must play the same match as one that does not.
+    // Own random numbers, since the copies are only decoration: a headless host must play the same match.
     Dice dice = null!;
 
     public void Spawn()

@@ -3,7 +3,7 @@ using static KZ.Stages.Train.TrackPool;
 
 namespace KZ.Stages.Train;
 
-/// <summary>One pooled piece of the line. It slides back under the train, and returns to its pool at the end.</summary>
+/// <summary>A pooled piece of the railway line. It slides back under the train, and returns to its pool at the end.</summary>
 public sealed class TrackMover : PooledLocalItem
 {
     const int MaskBits = 32;
@@ -12,33 +12,35 @@ public sealed class TrackMover : PooledLocalItem
     public float movementSpeed;
     public Vector3 endPoint;
 
-    /// <summary>From its origin to that of the next piece.</summary>
+    /// <summary>Offset from this piece's origin to that of the next piece.</summary>
     public Vector3 trackSectionOffset;
 
-    /// <summary>The kinds that may follow it.</summary>
+    /// <summary>Kinds of piece that may follow this one.</summary>
     public Direction[] _spawnOptions = [];
 
-    /// <summary>Decorations, of which a few are shown each time. A headless host must have as many entries as everybody else.</summary>
+    /// <summary>
+    /// Decorations, a few of which are shown each time the piece is laid. A headless host needs the same number of entries.
+    /// </summary>
     public GameObject?[] _props = [];
 
     public byte _maxProps = 10;
 
-    /// <summary>Its waypoints, in the order of travel.</summary>
+    /// <summary>Waypoints in the order of travel.</summary>
     public TrackNode?[] _connections = [];
 
     public Body CachedRigidbody { get; private set; } = null!;
 
-    /// <summary>What host and clients call it while it is in play.</summary>
+    /// <summary>Network tag that identifies the piece on all machines while it is in use.</summary>
     public byte SyncTag { get; set; }
 
     public bool GameStarted { get; set; }
     public TrackNode? FirstConnection => _connections.Length > 0 ? _connections[0] : null;
     public TrackNode? LastConnection => _connections.Length > 0 ? _connections[^1] : null;
 
-    /// <summary>The kind that it was laid as.</summary>
+    /// <summary>Kind of piece as which it was laid.</summary>
     public Direction Kind { get; internal set; }
 
-    /// <summary>The mask of the decorations that it shows.</summary>
+    /// <summary>Bit mask of the visible decorations.</summary>
     public int ShownProps { get; private set; }
 
     public override void OnSpawn()
@@ -47,7 +49,7 @@ public sealed class TrackMover : PooledLocalItem
         RandomizeProps();
     }
 
-    /// <summary>Lets its last waypoint lead on to the first of another piece.</summary>
+    /// <summary>Connects the last waypoint of this piece to the first one of another.</summary>
     public void ConnectTracks(TrackMover next)
     {
         if (LastConnection != null && next._connections.Length > 0) LastConnection.NextPoint = next.FirstConnection;
@@ -55,7 +57,7 @@ public sealed class TrackMover : PooledLocalItem
 
     public Direction GetNextSpawnDirection() => _spawnOptions.Length > 0 ? Dice.Shared.Pick(_spawnOptions) : Direction.Straight;
 
-    /// <summary>Draws a kind, and takes its neighbour in place of the one to avoid.</summary>
+    /// <summary>Draws a random kind for the next piece. The kind to avoid is replaced by its neighbour in the list.</summary>
     public Direction GetNextSpawnDirection(Direction avoid)
     {
         var first = Dice.Shared.Range(0, _spawnOptions.Length);
@@ -64,7 +66,7 @@ public sealed class TrackMover : PooledLocalItem
         return Direction.Straight;
     }
 
-    /// <summary>Shows a few decorations drawn by chance, and gives their mask.</summary>
+    /// <summary>Shows a few random decorations, and returns their bit mask.</summary>
     public int RandomizeProps()
     {
         var mask = 0;
@@ -90,7 +92,7 @@ public sealed class TrackMover : PooledLocalItem
     {
         if (!Active || !GameStarted) return;
         var place = CachedRigidbody.Position;
-        // Not both: a move that is still due would sweep it back from where it is parked.
+        // Either the one or the other: a pending move would sweep the piece back from where the pool parks it.
         if (place.Z < endPoint.Z) Repool();
         else CachedRigidbody.MoveTo(place - Vector3.UnitZ * (movementSpeed * Clock.Step));
     }

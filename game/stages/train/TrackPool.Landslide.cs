@@ -2,7 +2,7 @@ using Skein.Pooling;
 
 namespace KZ.Stages.Train;
 
-// The landslide, on the server: a piece where it starts, boulders from a minute later on, and a piece where it ends.
+// The landslide, which the server runs: a first piece of line, boulders from a minute later on, and a last piece.
 partial class TrackPool
 {
     public enum Escalation { landSlide }
@@ -11,10 +11,12 @@ partial class TrackPool
 
     public Transform[] landSlideBoulderSpawns = [];
 
-    /// <summary>Pools of <see cref="BoulderTracker"/>s. They are asked so often that their size sets how many fall.</summary>
+    /// <summary>
+    /// Pools of <see cref="BoulderTracker"/>s. Boulders are requested so often that the size of the pools limits their number.
+    /// </summary>
     public Pool?[] boulderPool = [];
 
-    /// <summary>Seconds from the round's set-up to the first piece, and from there to the last.</summary>
+    /// <summary>Range of the seconds from the round's set-up to the first piece, and from there to the last.</summary>
     public Vector2 startEscalationRange = new(120), escalationDurationRange = new(120);
 
     public float startEscalation, endEscalation, escalationTimer;
@@ -22,13 +24,13 @@ partial class TrackPool
 
     bool startEscalationTriggered, endEscalationTriggered;
 
-    /// <summary>Makes the landslide's first piece the next one, unless it has been laid.</summary>
+    /// <summary>Schedules the landslide's first piece as the next one, unless it has been laid.</summary>
     public void StartEscalation()
     {
         if (!startEscalationTriggered) (nextTrack, startEscalation) = (Direction.EscalationStart, escalationTimer);
     }
 
-    /// <summary>Makes the landslide's last piece the next one, unless it has been laid.</summary>
+    /// <summary>Schedules the landslide's last piece as the next one, unless it has been laid.</summary>
     public void EndEscalation()
     {
         if (!endEscalationTriggered) (nextTrack, endEscalation) = (Direction.EscalationEnd, escalationTimer);
@@ -51,7 +53,7 @@ partial class TrackPool
         if (escalationTimer > endEscalation) EndEscalation();
         if (!startEscalationTriggered || escalation != Escalation.landSlide || escalationTimer <= startEscalation + SecondsToBoulders) return;
 
-        // Ever likelier as the end comes nearer, and certain from then on.
+        // The chance of a boulder rises towards the end, and is 100 % from then on.
         var secondsLeft = (int)(endEscalation - escalationTimer + SecondsToBoulders);
         if (Dice.Shared.Range(0, Math.Max(secondsLeft, 1)) <= 20) SpawnBoulder();
     }
@@ -63,7 +65,7 @@ partial class TrackPool
         var first = dice.Range(0, boulderPool.Length);
         for (var i = 0; i < boulderPool.Length; i++)
         {
-            // An empty pool would warn when asked for an item.
+            // An empty pool logs a warning when asked for an item.
             if (boulderPool[(first + i) % boulderPool.Length].Live() is not { FreeItems: > 0 } pool) continue;
             if (pool.GetNext() is not BoulderTracker boulder) continue;
 

@@ -2,14 +2,14 @@ using Wire;
 
 namespace KZ.Stages.Train;
 
-// What travels to the clients: two calls, and no variables.
+// Network messages to the clients: two RPCs, and no variables.
 partial class TrackPool
 {
     const int SpawnTrackCall = unchecked((int)0x86C6BA32), SetPropsCall = 0x03AFC250;
 
     readonly Queue<SpawnQueue> _clientSpawnQueue = [];
 
-    /// <summary>On the server: who has come since the round was set up, and does not know the line yet.</summary>
+    /// <summary>On the server: connections since the round's set-up, which do not know the line yet.</summary>
     readonly List<NetworkConnection> newcomers = [];
 
     static TrackPool()
@@ -67,26 +67,26 @@ partial class TrackPool
 
     void Rpc_SpawnTrack(Direction nextDirection, int props, byte tag)
     {
-        // A kind that can never be laid would hold up all that follow.
+        // A kind without a pool could never be laid, and would block all later ones.
         if (!NetworkServer.active && PoolOf(nextDirection) != null) _clientSpawnQueue.Enqueue(new(nextDirection, props, tag));
     }
 
     void Rpc_SetProps(byte tag, int props)
     {
         if (NetworkServer.active) return;
-        // The set-up can come with the very packets that bring this object, before it has begun to listen.
+        // The set-up may arrive in the same packets as this object, before it listens to the event.
         LayFirstPieces();
         if (!_gameStarted) GameStarted();
         foreach (var piece in activeTrack)
             if (piece.SyncTag == tag) piece.SetProps(props);
     }
 
-    /// <summary>On a client: lays the next piece that the server has announced, once one of its kind is free.</summary>
+    /// <summary>On a client: lays the next piece that the server has announced, once a piece of that kind is free.</summary>
     void LayAnnounced()
     {
         if (!_clientSpawnQueue.TryPeek(out var next)) return;
 
-        // A line that is whole and at rest needs no piece: the round is under way, and these are the pieces in play.
+        // A complete line at rest needs no piece, so an announcement means that the round is running, and names the pieces in use.
         var joinedLate = !_gameStarted && trackQueue == 0;
         if (joinedLate)
         {
@@ -97,7 +97,7 @@ partial class TrackPool
         _clientSpawnQueue.Dequeue();
         LastTrack!.SyncTag = next.tag;
         LastTrack.SetProps(next.props);
-        // At the end point it would be taken away before the sync has said where it lies.
+        // At the end point the piece would be removed before the sync has sent its position.
         if (joinedLate) LastTrack.CachedRigidbody.Position += Vector3.UnitZ * PieceLength;
     }
 }

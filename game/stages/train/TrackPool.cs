@@ -4,11 +4,13 @@ using Wire;
 
 namespace KZ.Stages.Train;
 
-/// <summary>An endless line under a train that stays near the origin: pieces slide back, are taken away, and are laid again ahead.</summary>
-/// <remarks>The server chooses each piece and tells the clients; every machine moves and recycles its own.</remarks>
+/// <summary>
+/// An endless railway line under a train that stays near the origin: pieces slide back, return to their pools, and are laid again ahead.
+/// </summary>
+/// <remarks>The server chooses each piece and tells the clients. Each machine moves and recycles its own pieces.</remarks>
 public sealed partial class TrackPool : NetworkBehaviour
 {
-    /// <summary>The kinds of piece. Left leads towards -x.</summary>
+    /// <summary>Kinds of piece. Left leads towards -x.</summary>
     public enum Direction { Straight, Left, Right, EscalationStart, EscalationEnd }
 
     public const float PieceLength = 100;
@@ -16,17 +18,17 @@ public sealed partial class TrackPool : NetworkBehaviour
     public int activeTrackPieces = 5;
     public float trackMovementSpeed = 12;
 
-    /// <summary>So far to the side the line wanders freely; beyond the second it must turn back.</summary>
+    /// <summary>Distance to the side within which the line wanders freely, and from which it must turn back.</summary>
     public float maxWonderArea = 70, forceReturnArea = 80;
 
     public Pool? trackPoolStright, trackPoolLeft, trackPoolRight, trackEscalationStart, trackEscalationEnd;
 
-    /// <summary>The pieces in play, oldest first.</summary>
+    /// <summary>The pieces in use, oldest first.</summary>
     public readonly List<TrackMover> activeTrack = [];
 
     public Direction nextTrack;
 
-    /// <summary>The tag of the next piece; it wraps.</summary>
+    /// <summary>Network tag of the next piece. Wraps after 255.</summary>
     public byte _trackTag;
 
     int trackQueue;
@@ -38,7 +40,7 @@ public sealed partial class TrackPool : NetworkBehaviour
     /// <summary>The newest piece.</summary>
     public TrackMover? LastTrack { get; private set; }
 
-    /// <summary>The oldest piece in play that has a tag, or null.</summary>
+    /// <summary>The oldest piece in use with this tag, or null.</summary>
     public TrackMover? GetTrack(byte tag)
     {
         foreach (var piece in activeTrack)
@@ -92,7 +94,7 @@ public sealed partial class TrackPool : NetworkBehaviour
         if (organiser != null) organiser.OnGameSetup -= GameStarted;
     }
 
-    /// <summary>On the server: lays a piece, of another kind if need be, and announces it.</summary>
+    /// <summary>On the server: lays a piece, of another kind if necessary, and announces it to the clients.</summary>
     void SpawnTrack(Direction kind)
     {
         if (!IsOnServer(nameof(SpawnTrack)) || !SpawnTrackLogic(kind) && !FallbackSpawn()) return;
@@ -124,7 +126,7 @@ public sealed partial class TrackPool : NetworkBehaviour
         return false;
     }
 
-    /// <summary>Lays a piece of a kind after the newest one; false when none is free.</summary>
+    /// <summary>Lays a piece of the given kind after the newest one. Returns false when none is free.</summary>
     bool SpawnTrackLogic(Direction kind)
     {
         if (PoolOf(kind).Live()?.GetNext() is not TrackMover piece)
@@ -175,7 +177,7 @@ public sealed partial class TrackPool : NetworkBehaviour
         piece.OnRepool -= onRepool;
         activeTrack.Remove(piece);
         trackQueue = Math.Clamp(trackQueue + 1, 0, activeTrackPieces);
-        // A client that has heard nothing for long must not lay the next one beside a parked piece.
+        // Without this, a client that has heard nothing for long would lay the next piece beside a parked one.
         if (piece == LastTrack) LastTrack = null;
     }
 

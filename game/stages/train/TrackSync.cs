@@ -3,7 +3,7 @@ using Skein.StateSync.Syncs;
 
 namespace KZ.Stages.Train;
 
-/// <summary>On a client: puts one piece of track where the host had it, and lays the others in a chain from there.</summary>
+/// <summary>Moves the railway line on a client: places one piece where the host has it, and chains the others to it.</summary>
 public sealed class TrackSync : TransformSync
 {
     public TrackPool _trackPool = null!;
@@ -33,7 +33,7 @@ public sealed class TrackSync : TransformSync
 
     public override void SetRotation(Quaternion rotation, bool teleport) => _rigidbody.Live()?.Rotation = rotation;
 
-    /// <summary>On the server: the piece in the middle of the line, whose pose is sent; null before there is a line.</summary>
+    /// <summary>On the server: the piece in the middle of the line, whose pose is sent. Null before there is a line.</summary>
     internal TrackMover? PickTarget()
     {
         var pieces = _trackPool.activeTrack;
@@ -60,11 +60,11 @@ public sealed class TrackSync : TransformSync
             Aim(State(older));
             SetTransform(GetState(older, older - 1));
         }
-        // Also between two states: the target is shown late, and a seam would open towards neighbours that kept their own time.
+        // Needed between two states too: the target is shown late, and a gap would open towards neighbours with their own timing.
         LayChain();
     }
 
-    /// <summary>The pose of the older state's piece; the newer state may be that of another.</summary>
+    /// <summary>Interpolates the pose of the older state's piece. The newer state may belong to another piece.</summary>
     protected override TransformState GetState(int preIndex, int postIndex)
     {
         TrackSyncState a = State(preIndex), b = State(postIndex);

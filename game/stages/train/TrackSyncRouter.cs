@@ -4,7 +4,7 @@ using Wire;
 
 namespace KZ.Stages.Train;
 
-/// <summary>Carries the pose of the line's middle piece, and that piece's tag.</summary>
+/// <summary>Sends the pose of the line's middle piece, with the tag of that piece.</summary>
 public sealed class TrackSyncRouter : RigidbodySyncRouter
 {
     /// <summary>The tag shares its bit with the syncing flag.</summary>
@@ -21,7 +21,7 @@ public sealed class TrackSyncRouter : RigidbodySyncRouter
 
     public override bool OnSerialize(NetworkWriter writer, bool forceAll)
     {
-        // Packets get lost, and a place is a piece's length off when it comes without its tag or its other channels.
+        // Packets get lost, and a position without its tag or its other axes would be wrong by the length of a piece.
         if (!forceAll && (syncVarDirtyBits & PositionBits) != 0) SetDirtyBit(TargetBit | PositionBits);
 
         var wrote = base.OnSerialize(writer, forceAll);
@@ -33,7 +33,7 @@ public sealed class TrackSyncRouter : RigidbodySyncRouter
 
     public override void OnDeserialize(NetworkReader reader, bool initialState)
     {
-        // The base hands a state on as soon as it has read the flag; the tag comes after that.
+        // The base class passes a state on as soon as it has read the syncing flag, but the tag comes later.
         awaitsTag = true;
         base.OnDeserialize(reader, initialState);
         if (initialState || (reader.ReadPackedUInt32() & TargetBit) != 0) _targetSync = (byte)reader.ReadPackedUInt32();

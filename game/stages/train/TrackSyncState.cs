@@ -2,10 +2,10 @@ using Skein.StateSync.States;
 
 namespace KZ.Stages.Train;
 
-/// <summary>The pose of one piece of track at a time.</summary>
+/// <summary>Pose of one piece of the railway line at a point in time.</summary>
 public sealed class TrackSyncState : TransformState
 {
-    /// <summary>The tag of that piece.</summary>
+    /// <summary>Network tag of the piece.</summary>
     public byte SyncTarget;
 
     public void Set(byte tag, double timestamp, Vector3 position, Quaternion rotation, Vector3 scale)

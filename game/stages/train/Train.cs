@@ -5,10 +5,10 @@ using Wire;
 /// <summary>A pooled train that runs straight through the stage, until a <see cref="TrainDespawnZone"/> takes it back.</summary>
 public sealed class Train : PooledSyncItem
 {
-    /// <summary>Metres a second.</summary>
+    /// <summary>Velocity in metres a second.</summary>
     public Vector3 moveAmount;
 
-    /// <summary>The source on its own object; it is held while the game is paused.</summary>
+    /// <summary>Engine sound, from the source on this object. Paused while the game is paused.</summary>
     public AudioSource? trainLoop;
 
     bool _wasPooled = true;
@@ -21,7 +21,7 @@ public sealed class Train : PooledSyncItem
         trainLoop = Get<AudioSource>();
     }
 
-    /// <summary>On the server: returns it to its pool.</summary>
+    /// <summary>On the server: returns the train to its pool.</summary>
     public void RepoolNow()
     {
         if (!NetworkServer.active) return;
@@ -33,7 +33,7 @@ public sealed class Train : PooledSyncItem
     protected override void OnAttached()
     {
         base.OnAttached();
-        // A remote client spawns nothing, and has to hold the loop too.
+        // Fetched here too, since a remote client never gets <see cref="OnSpawn"/>, but must pause the sound.
         (_CachedRigidbody, trainLoop) = (Get<Body>()!, Get<AudioSource>());
     }
 

@@ -3,22 +3,22 @@ using KZ.Networking.Router;
 using Skein.Components;
 using Wire;
 
-/// <summary>A car whose coupling gives way some time into the round. Once it is loose it falls behind ever faster.</summary>
+/// <summary>A train car whose coupling breaks some time into the round. The loose car then falls behind, faster and faster.</summary>
 public sealed class TrainCar : Component
 {
-    /// <summary>Seconds from the first sparks until the coupling goes.</summary>
+    /// <summary>Seconds from the first sparks to the break of the coupling.</summary>
     public const float BreakDelay = 5;
 
     const float HeardWithin = 1000;
 
     public GameObject?[] sparks = [];
 
-    /// <summary>Whole seconds from the round's set-up to the sparks; the upper end is left out.</summary>
+    /// <summary>Range of the whole seconds from the round's set-up to the sparks. The upper end is exclusive.</summary>
     public int minDelay, maxDelay;
 
     public AudioClip? jointBreakSound;
 
-    /// <summary>The speed that a loose car loses in each step; it grows by itself.</summary>
+    /// <summary>Speed that a loose car loses in each physics step. Grows by itself.</summary>
     public float breakForce;
 
     public EventRouter? _eventRouter;
@@ -29,7 +29,7 @@ public sealed class TrainCar : Component
     NetRoundOrganiser? organiser;
     bool _gameStarted;
 
-    /// <summary>On the server: the sparks begin on every machine, and the coupling goes a little later.</summary>
+    /// <summary>On the server: starts the sparks on every machine, and breaks the coupling a little later.</summary>
     public void TriggerBreak()
     {
         thisJoint.Live()?.Destroy(BreakDelay);

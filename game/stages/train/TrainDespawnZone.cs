@@ -1,4 +1,4 @@
-/// <summary>On a trigger: returns a <see cref="Train"/> to its pool when a collider on the train's own object enters.</summary>
+/// <summary>Trigger that returns a <see cref="Train"/> to its pool when a collider on the train's own object enters.</summary>
 public sealed class TrainDespawnZone : Component
 {
     protected override void OnTriggerEntered(Collider other) => other.Get<Train>().Live()?.RepoolNow();

@@ -1,9 +1,9 @@
-/// <summary>Sweeps the first blend shape of some meshes from 0 to 100, again and again.</summary>
+/// <summary>Animates the first blend shape of some meshes from 0 to 100 in a loop.</summary>
 public sealed class TrainTracks : Component
 {
     public SkinnedRenderer?[] trackMesh = [];
 
-    /// <summary>The weight gained in a second.</summary>
+    /// <summary>Change of the blend weight in a second.</summary>
     public float trackBlendSpeed = 1;
 
     public float trackBlendPosition;

@@ -1,4 +1,4 @@
-/// <summary>On a trigger: gives whatever enters one tug towards itself, the harder the farther off that is.</summary>
+/// <summary>Trigger that pulls whatever enters towards itself, once, and harder from farther away.</summary>
 public sealed class TrainVortex : Component
 {
     const float NewtonsAMetre = 400;

@@ -2,20 +2,20 @@ using KZ.Gamemodes;
 using KZ.Networking.Utils;
 using Wire;
 
-/// <summary>On the trigger round a cabin door: in one game mode the latch is open while anything is in it.</summary>
+/// <summary>Trigger of a cabin door, which unlatches the door while anything is inside. Works in one game mode only.</summary>
 public sealed class TrawlerDoors : Component
 {
     public GameModeEnum validGameMode = GameModeEnum.Waves;
 
-    /// <summary>The door's leaf, for stages and tools.</summary>
+    /// <summary>The door itself, for stages and tools.</summary>
     public Body? target;
 
-    /// <summary>The latch.</summary>
+    /// <summary>Joint that serves as the latch.</summary>
     public ConfigurableJoint joint = null!;
 
     public bool doorOpen, isActive;
 
-    /// <summary>The number of colliders inside.</summary>
+    /// <summary>Number of colliders inside the trigger.</summary>
     public int hasTriggered;
 
     public float _waitOpenTime = 0.5f;

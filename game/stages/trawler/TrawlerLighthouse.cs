@@ -1,4 +1,4 @@
-/// <summary>Gives the lighthouse's lamp a shadow map of its own size.</summary>
+/// <summary>Sets the shadow map size of the lighthouse's lamp.</summary>
 public sealed class TrawlerLighthouse : Component
 {
     public Light? light;

@@ -1,2 +1,2 @@
-/// <summary>Marks a hull that <see cref="Trawler_Mechanics"/> keeps afloat in place of a buoyancy. It does nothing itself.</summary>
+/// <summary>Marker for a hull that <see cref="Trawler_Mechanics"/> keeps afloat. Has no behaviour of its own.</summary>
 public sealed class Trawler_Bouyancy : Component;

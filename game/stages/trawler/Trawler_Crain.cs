@@ -1,19 +1,19 @@
 using Audio;
 using Wire;
 
-/// <summary>The boat's crane: pushed aside, the left lever swings it and the right one raises or lowers its arm.</summary>
+/// <summary>The boat's crane. Pushed aside, the left lever swings the crane, and the right one raises or lowers its arm.</summary>
 public sealed class Trawler_Crain : Component
 {
     public enum ArmAngle { low, medium, high, none }
 
-    /// <summary>The arm's way to each side, as the x of a rotation whose w is 1.</summary>
+    /// <summary>Range of the arm to each side, as the x of a quaternion whose w is 1.</summary>
     const float Travel = 0.4f;
 
     public Trawler_Mechanics? trawlerMechanics;
     public ConfigurableJoint crainArmJoint = null!;
     public Body crainAxle = null!, crainArm = null!, crainHook = null!;
 
-    /// <summary>Each is a metre long along its z, and is pulled out to <see cref="cableTarget"/>.</summary>
+    /// <summary>Cables, a metre long along their z axis, and stretched to reach <see cref="cableTarget"/>.</summary>
     public GameObject? upperCable, lowerCable;
     public Transform cableTarget = null!;
 
@@ -23,7 +23,7 @@ public sealed class Trawler_Crain : Component
     public GeneralAudioData? movementAudioData;
     public Joint? hookedObjectJoint;
 
-    /// <summary>Free for stages and tools; nothing here reads them.</summary>
+    /// <summary>Free for stages and tools; the crane does not read them.</summary>
     public ArmAngle angle = ArmAngle.none, lastAngle = ArmAngle.none;
     public Vector3 upperCableOffset, lowerCableOffset;
     public Transform? crainTip;
@@ -56,7 +56,7 @@ public sealed class Trawler_Crain : Component
         }
     }
 
-    /// <summary>Lets what hangs on the hook be torn off.</summary>
+    /// <summary>Makes the load on the hook breakable, so that it can be torn off.</summary>
     public void DelayedWeaken()
     {
         if (hookedObjectJoint != null) hookedObjectJoint.BreakForce = hookedObjectJoint.BreakTorque = 18_000;

@@ -2,27 +2,27 @@ using Audio;
 using KZ.Utils;
 using Wire;
 
-/// <summary>Keeps a hull afloat at the world's origin with its bow towards -x, rocks it, and after a while sinks it.</summary>
+/// <summary>Keeps a ship afloat at the world's origin with the bow towards -x, rocks it in the waves, and sinks it after a while.</summary>
 public sealed class Trawler_Mechanics : Component
 {
     const float SinkingSeconds = 120, Jolt = 10;
 
     public Body trawlerHull = null!;
 
-    /// <summary>Free for stages and tools; nothing here reads them.</summary>
+    /// <summary>Free for stages and tools; the ship does not read them.</summary>
     public float waveStrength, waveChangeFrequency, changeScale, floatHeight;
     public Vector3 waveVector, targetWaveVector;
 
-    /// <summary>The pace of the waves; how far they roll, pitch and lift the hull; and how hard it is pushed up to its height.</summary>
+    /// <summary>Speed of the waves, how far they roll, pitch and lift the hull, and the strength of the buoyancy.</summary>
     public float waveChangeSpeed, forwardWaveStrength, sideWaveStrength, bobWaveStrength, floatStrength;
 
     public bool sinking;
     public float sinkDelay;
 
-    /// <summary>Both over <see cref="sinkTimer"/>.</summary>
+    /// <summary>Floating height and rate of listing, as curves over <see cref="sinkTimer"/>.</summary>
     public Curve targetHeight = new(), sinkAngleChangeSpeed = new();
 
-    /// <summary>For <see cref="RockBoat"/>: where each axis of the hull is to point, and how fast it goes down.</summary>
+    /// <summary>Target direction of each axis of the hull, and speed of sinking, for <see cref="RockBoat"/>.</summary>
     public Curve upAxisTargetAngleX = new(), upAxisTargetAngleY = new(), upAxisTargetAngleZ = new(),
         forwardAxisTargetAngleX = new(), forwardAxisTargetAngleY = new(), forwardAxisTargetAngleZ = new(),
         rightAxisTargetAngleX = new(), rightAxisTargetAngleY = new(), rightAxisTargetAngleZ = new(), sinkHeightChangeSpeed = new();
@@ -34,16 +34,16 @@ public sealed class Trawler_Mechanics : Component
     public Transform[] sharkSearchNodes = [], sharkDiveNodes = [], sharkBreachNodes = [];
     public float breachDepth = -4, breachHeight = 4;
 
-    /// <summary>How far it has sunk, and how far it lists, from 0 to 1.</summary>
+    /// <summary>Progress of the sinking, and of the list, from 0 to 1.</summary>
     public float sinkTimer, sinkAngle;
 
     readonly Dice bubbleDice = Dice.Own(nameof(bubbles));
     float triggerDelay;
 
-    /// <summary>On the server: the hull has sprung its leak.</summary>
+    /// <summary>Raised on the server when the ship begins to sink.</summary>
     public event Action? BeganToSink;
 
-    /// <summary>On the server: the time of the clock for which that was planned.</summary>
+    /// <summary>On the server: clock time at which the ship is due to sink.</summary>
     public double SinksAt { get; private set; } = double.PositiveInfinity;
 
     public void StartToSink()
@@ -53,7 +53,7 @@ public sealed class Trawler_Mechanics : Component
         SafeCall.Raise(BeganToSink);
     }
 
-    /// <summary>The bubbles and groans of a sinking hull, also on a machine that does not move it.</summary>
+    /// <summary>Starts the bubbles and sounds of a sinking ship, also on a machine that does not simulate the hull.</summary>
     public void ShowSinking(bool cracks)
     {
         sinking = true;
@@ -69,7 +69,7 @@ public sealed class Trawler_Mechanics : Component
         });
     }
 
-    /// <summary>Calls the sinking off.</summary>
+    /// <summary>Cancels the sinking.</summary>
     public void KeepAfloat()
     {
         CancelLater(StartToSink);
@@ -88,7 +88,7 @@ public sealed class Trawler_Mechanics : Component
         }
     }
 
-    /// <summary>One step of floating, drifting back to the origin, and leaning with the waves and the list.</summary>
+    /// <summary>One physics step of floating: buoyancy, a pull back to the origin, and the tilt from waves and list.</summary>
     public void FloatBoat()
     {
         var (hull, place, list) = (trawlerHull.Transform, trawlerHull.Position, sinkAngle);
@@ -103,7 +103,7 @@ public sealed class Trawler_Mechanics : Component
         trawlerHull.Couple(hull.Right, new Vector3(list / 2, 0, pitch + 1 - list / 2) * 200);
     }
 
-    /// <summary>One step of a sinking that is drawn as curves, for a hull that is not left to <see cref="FloatBoat"/>.</summary>
+    /// <summary>One physics step of a sinking defined by curves, as an alternative to <see cref="FloatBoat"/>.</summary>
     public void RockBoat()
     {
         var hull = trawlerHull.Transform;

@@ -1,12 +1,12 @@
 using Skein.Pooling;
 
-/// <summary>A bump in the road that travels along +x until it is far behind, and then goes back to its pool.</summary>
+/// <summary>A pooled bump in the road that travels along +x until it is far behind.</summary>
 [Needs(typeof(Body))]
 public sealed class Hump : PooledLocalItem
 {
     const float End = 300;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Speed in metres a second.</summary>
     public float Speed;
 
     Body _Rigidbody = null!;

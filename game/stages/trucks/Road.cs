@@ -1,4 +1,4 @@
-/// <summary>A stretch of scenery that streams from one marker to another, and then begins anew with another look.</summary>
+/// <summary>A stretch of roadside scenery that scrolls from one marker to another, and then starts again with another mesh.</summary>
 [Needs(typeof(Body))]
 public sealed class Road : Decoration
 {
@@ -6,12 +6,12 @@ public sealed class Road : Decoration
 
     public Transform start = null!, end = null!;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Speed in metres a second.</summary>
     public float speed;
 
     public MeshRenderer? BackgroundObject;
 
-    /// <summary>The last one is never the first look, unless it is the only one.</summary>
+    /// <summary>Meshes to choose from. The last one is never the first to be shown, unless it is the only one.</summary>
     public Mesh[] roadModels = [];
 
     Body _CachedRigidbody = null!;

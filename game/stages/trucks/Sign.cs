@@ -1,7 +1,7 @@
 using Skein.Pooling;
 using Wire;
 
-/// <summary>A road sign that the server moves past the stage, showing one of its boards.</summary>
+/// <summary>A pooled road sign that the server moves past the stage, showing one of its boards.</summary>
 [Needs(typeof(Body))]
 public sealed class Sign : PooledSyncItem
 {
@@ -12,7 +12,7 @@ public sealed class Sign : PooledSyncItem
 
     public Vector3 StartPos, EndPos;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Speed in metres a second.</summary>
     public float Speed;
 
     public GameObject[] Boards = [];
@@ -68,7 +68,7 @@ public sealed class Sign : PooledSyncItem
 
     public override bool OnSerialize(NetworkWriter writer, bool initialState)
     {
-        // Somebody has joined, and has missed the call.
+        // An initial state means that a client has joined, who has missed the RPC.
         if (initialState && Active) Later(RepeatBoards, 0);
         return base.OnSerialize(writer, initialState);
     }

@@ -1,13 +1,13 @@
 using Wire;
 
-/// <summary>A truck that only the server drives; other machines need a sync of its body.</summary>
+/// <summary>A truck that wanders on the server only. Other machines need a sync of its body.</summary>
 [Needs(typeof(Body))]
 public sealed class Truck : NetworkBehaviour
 {
-    /// <summary>The greatest change of velocity in a step, along each axis of its heading.</summary>
+    /// <summary>Greatest change of velocity in a physics step, along each axis.</summary>
     public float force = 1;
 
-    /// <summary>The corners of its box, in its parent's space; their height is not used.</summary>
+    /// <summary>Corners of the truck's area, in the parent's space. Their height is not used.</summary>
     public Vector3 min, max;
 
     public Vector3 direction;

@@ -1,4 +1,4 @@
-/// <summary>A truck that wanders from its first step on, with wheels that hop.</summary>
+/// <summary>A truck that wanders from its first physics step on, with wheels that hop.</summary>
 public sealed class Truck1 : WheeledTruck
 {
     protected override void OnStarted()

@@ -1,7 +1,7 @@
 using Skein.Components;
 
-/// <summary>A lorry to fight on. It sets off when the round has begun, and strong torques keep it level and in its lane.</summary>
-/// <remarks>It is built lying on its back: its own forward points up, and its own up along -z.</remarks>
+/// <summary>A lorry to fight on. It starts moving after the round has begun, and strong torques keep it level and in its lane.</summary>
+/// <remarks>Its axes are those of a model that lies on its back: forward points up, and up points along -z.</remarks>
 public sealed class TruckBase : WheeledTruck
 {
     const float Parked = 2, Lean = 0.05f, Stability = 1, Stiffness = 1000;

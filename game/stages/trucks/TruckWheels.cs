@@ -1,9 +1,11 @@
-/// <summary>Spins the looks of two wheels. They face away from each other, so they turn opposite ways about their own z.</summary>
+/// <summary>
+/// Spins the meshes of two wheels. They face away from each other, so they turn in opposite directions about their own z axes.
+/// </summary>
 public sealed class TruckWheels : Component
 {
     public Transform? leftWheel, rightWheel;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Speed in degrees a second.</summary>
     public float speed;
 
     protected override void OnFrame()

@@ -1,4 +1,4 @@
-/// <summary>Tells the road's materials how far their ground swells just now.</summary>
+/// <summary>Animates the height of the ground waves in the road's materials.</summary>
 public sealed class TrucksMoveRoadVertex : Component
 {
     static readonly Property Swell = "_Postion";

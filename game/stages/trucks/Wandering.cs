@@ -1,14 +1,14 @@
-/// <summary>How all trucks drive: along a heading drawn by chance, and back when they have left their box.</summary>
+/// <summary>Movement of all trucks: in random directions, and back when they have left their area.</summary>
 static class Wandering
 {
     const float LongestHeading = 10, BackAlongX = 4, BackAlongZ = 2;
 
-    /// <summary>A level push for each step, and the seconds for which it holds.</summary>
+    /// <summary>A random horizontal push for each physics step, and the seconds for which it holds.</summary>
     public static (Vector3 Direction, float Seconds) Heading(float force) =>
         (new Vector3(Dice.Shared.Range(-1f, 1f), 0, Dice.Shared.Range(-1f, 1f)) * force, Dice.Shared.Range(0, LongestHeading));
 
-    /// <summary>One step. Exactly on the box's edge a truck counts as where it was before.</summary>
-    /// <param name="place">In the same space as the corners of the box.</param>
+    /// <summary>Pushes a truck for one physics step. Exactly on the edge of its area, a truck keeps its last state.</summary>
+    /// <param name="place">Position in the same space as the corners of the area.</param>
     public static void Push(Body body, Vector3 place, Vector3 min, Vector3 max, float force, Vector3 direction, ref bool outOfBounds)
     {
         var back = new Vector3(Inwards(place.X, min.X, max.X) * BackAlongX, 0, Inwards(place.Z, min.Z, max.Z) * BackAlongZ);
@@ -17,7 +17,9 @@ static class Wandering
         body.Push(outOfBounds ? back * force : direction, PushKind.Velocity);
     }
 
-    /// <summary>Twists a body so that one of its axes, taken a moment ahead of its spin, comes to point along a target.</summary>
+    /// <summary>
+    /// Turns a body so that one of its axes points along a target. The axis is predicted from the spin, which damps the turn.
+    /// </summary>
     public static void Align(Body body, Vector3 axis, Vector3 target, float stability, float speed)
     {
         var spin = body.Spin;

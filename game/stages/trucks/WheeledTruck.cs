@@ -1,14 +1,14 @@
-/// <summary>A truck that wanders round the place where it set off, on every machine, and whose wheels are jolted now and then.</summary>
+/// <summary>Base of trucks that wander round their start position, on every machine, and whose wheels are jolted now and then.</summary>
 [Needs(typeof(Body))]
 public abstract class WheeledTruck : Component
 {
-    /// <summary>Seeds the shared dice when it starts: draw it from those, or all rounds are alike.</summary>
+    /// <summary>Seed for the shared dice, set at the start. Draw the seed from those dice too, or all rounds are alike.</summary>
     public int seed;
 
-    /// <summary>The greatest change of velocity in a step, along each axis of its heading.</summary>
+    /// <summary>Greatest change of velocity in a physics step, along each axis.</summary>
     public float force = 1;
 
-    /// <summary>The corners of its box, from <see cref="startPos"/>; their height is not used.</summary>
+    /// <summary>Corners of the truck's area, relative to <see cref="startPos"/>. Their height is not used.</summary>
     public Vector3 min, max;
 
     public Vector3 startPos;
