@@ -1,6 +1,6 @@
 namespace KZ.Stages.Vents;
 
-/// <summary>The four states of a fan's blades, and the pose that follows from them.</summary>
+/// <summary>State machine of a fan's blades, and the blade pitch that follows from the state.</summary>
 public sealed class FanAnimator : Component
 {
     public const string ToClockwise = "Change Direction (Clockwise) 0", ToAnticlockwise = "Change Direction (Anti-Clockwise)";
@@ -9,7 +9,7 @@ public sealed class FanAnimator : Component
     const float FlipTime = 0.7f;
 
     /// <summary>
-    /// In which state which trigger leads where. One into a rotating state makes the fan push, also while its timer rests.
+    /// Transitions: which trigger leads from which state to which. Entering a rotating state makes the fan push, whatever its timer says.
     /// </summary>
     public (string From, string Trigger, string To)[] Transitions = [];
 
@@ -18,29 +18,29 @@ public sealed class FanAnimator : Component
     readonly HashSet<string> triggers = [];
     readonly FanStateBehaviour behaviour = new();
 
-    /// <summary>Null until the first is played.</summary>
+    /// <summary>Current state; null until the first is played.</summary>
     public string? State { get; private set; }
 
-    /// <summary>How the blades are set, from -1 for an anticlockwise spin to 1 for a clockwise one.</summary>
+    /// <summary>Pitch of the blades, from -1 for an anticlockwise spin to 1 for a clockwise one.</summary>
     public float Pitch { get; private set; }
 
     float Goal => State switch { ToClockwise or Clockwise => 1, ToAnticlockwise or Anticlockwise => -1, _ => 0 };
 
-    /// <summary>Enters a state, and tells the fan.</summary>
+    /// <summary>Enters a state, and notifies the fan.</summary>
     public void Play(string state)
     {
         State = state;
         behaviour.OnStateEnter(this, state);
     }
 
-    /// <summary>Stands at the end of a state at once, without a word to the fan.</summary>
+    /// <summary>Jumps to the end of a state, without notifying the fan.</summary>
     public void Skip(string state)
     {
         State = state;
         Pitch = Goal;
     }
 
-    /// <summary>It stays set until a transition takes it.</summary>
+    /// <summary>Sets a trigger, which stays set until a transition uses it.</summary>
     public void SetTrigger(string trigger) => triggers.Add(trigger);
 
     public void ResetTrigger(string trigger) => triggers.Remove(trigger);

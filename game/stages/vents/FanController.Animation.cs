@@ -1,6 +1,6 @@
 namespace KZ.Stages.Vents;
 
-// The flips of the blades, and the way to run a fan from its animation in place of its timer.
+// Blade flips, and the alternative of driving the fan by its animation instead of its timer.
 partial class FanController
 {
     const float FlipSoundDelay = 0.7f, FlipSoundsApart = 4, SettleTime = 1;
@@ -10,10 +10,10 @@ partial class FanController
     public void CWFlip() => Flip(clockwise: true);
     public void ACFlip() => Flip(clockwise: false);
 
-    /// <summary>The animation has entered a flip.</summary>
+    /// <summary>Called when the animation has entered a flip.</summary>
     public void ReceiveRotationStopped() => Later(Settle, SettleTime);
 
-    /// <summary>The animation has entered a spin: the fan pushes, whatever its timer says.</summary>
+    /// <summary>Called when the animation has entered a spin. The fan pushes then, whatever its timer says.</summary>
     public void ReceiveRotationStarted()
     {
         StartPush(up: !_nextSpinClockwise);
@@ -21,7 +21,7 @@ partial class FanController
         StartLoop(pitch: 1);
     }
 
-    /// <summary>Both ways take turns, whichever is asked for.</summary>
+    /// <summary>Starts the next spin. The directions alternate, whichever is asked for.</summary>
     public void StartClockwiseAnimation()
     {
         (Network_shouldTriggerFanMove, Network_shouldTriggerFanStop) = (true, false);
@@ -38,7 +38,7 @@ partial class FanController
         SetTriggers(FAN_STOP_TRIGGER, reset: FAN_START_TRIGGER);
     }
 
-    /// <summary>Catches up with the starts and stops that the server has told of.</summary>
+    /// <summary>Applies the starts and stops that the server has sent.</summary>
     public void CheckAnimTriggers()
     {
         if (!_localTriggeredFanMove) TriggerStart();

@@ -2,7 +2,7 @@ using Wire;
 
 namespace KZ.Stages.Vents;
 
-// What travels to the clients: four variables and four calls.
+// Network state for the clients: four SyncVars and four RPCs.
 partial class FanController
 {
     const uint MoveBit = 1, StopBit = 2, AnimationBit = 4, SpeedBit = 8;
@@ -22,7 +22,7 @@ partial class FanController
         RegisterCall(StoppedCall, nameof(Rpc_NotifyFanStopped), static fan => fan.Rpc_NotifyFanStopped());
     }
 
-    /// <summary>The share of its full speed at which it spins; next to 0 while it rests.</summary>
+    /// <summary>Current speed as a share of the full speed; close to 0 during a rest.</summary>
     public float FanSpeedTValue => speedShare;
 
     bool Network_shouldTriggerFanMove { set => SetSyncVar(value, ref _shouldTriggerFanMove, MoveBit, OnShouldMove); }

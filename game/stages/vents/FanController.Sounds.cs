@@ -3,10 +3,10 @@ using KZ.UI.Menu;
 
 namespace KZ.Stages.Vents;
 
-// What is heard of the fan.
+// Sounds of the fan.
 partial class FanController
 {
-    /// <summary>Where its sounds play; at the fan unless set.</summary>
+    /// <summary>Position of the sounds; the fan itself by default.</summary>
     public Transform? audioSourcePlayTransform;
 
     public AudioClip[] _fanActiveSounds = [], _fanChangeSounds = [];
@@ -16,7 +16,7 @@ partial class FanController
     PooledAudioSource? _fanLoopSource;
     float _flipSoundDelayCounter;
 
-    /// <summary>The running loop, or null. A change of scene takes the slot away, and may hand it to somebody else.</summary>
+    /// <summary>Source of the running loop, or null. A scene change frees the pooled source, which others may use then.</summary>
     public AudioSource? Loop =>
         _fanLoopSource is { audioSource: var source } slot && source != null && source.Loop
         && ReferenceEquals(slot.target, audioSourcePlayTransform) ? source : null;

@@ -3,12 +3,12 @@ using Wire;
 namespace KZ.Stages.Vents;
 
 /// <summary>
-/// A large fan that rests, blows up, rests and sucks down. The server keeps its time; every machine plays its flips and sounds.
+/// A large fan that rests, blows up, rests and sucks down. The server keeps the timing; every machine plays flips and sounds.
 /// </summary>
-/// <remarks>It sits on the moving part, which turns about its own z.</remarks>
+/// <remarks>Belongs on the rotor, which turns about its own z axis.</remarks>
 public sealed partial class FanController : NetworkBehaviour
 {
-    /// <summary>A clockwise spin blows up.</summary>
+    /// <summary>Spin of the fan. A clockwise spin blows up.</summary>
     public enum FanState { NotSpinning, Clockwise, Anticlockwise }
 
     public const string FAN_START_TRIGGER = "StartSpinning", FAN_STOP_TRIGGER = "StopSpinning";
@@ -16,30 +16,30 @@ public sealed partial class FanController : NetworkBehaviour
     public PushVolume? _bruiserEffectorVolume, _nonBruiserEffectorVolume;
     public float _bruiserVolumeThrustMagnitude = 0.55f, _nonBruiserVolumeThrustMagnitude = 0.2f;
 
-    /// <summary>Seconds of a spin, of each of its two ramps, and of a rest.</summary>
+    /// <summary>Seconds of a spin, of its ramps at both ends, and of a rest.</summary>
     public float FanSpinTime = 10, FanWindupTime = 2, FanDisabledTime = 10;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Full speed in degrees a second.</summary>
     public float FanSpinSpeed = 5;
 
-    /// <summary>Shares of the full speed: at which it idles, and below which a spin stops pushing.</summary>
+    /// <summary>Shares of the full speed: the idle speed, and the speed below which a slowing fan stops pushing.</summary>
     public float FanOffLazySpinPercent = 0.05f, FanSpeedPercentCutoff = 0.1f;
 
-    /// <summary>The way of the next spin.</summary>
+    /// <summary>Whether the next spin is clockwise.</summary>
     public bool _nextSpinCW = true;
 
     FanAnimator? _animatorRef;
     float _animationActiveTimer;
     bool _needsInitialFlip = true, _stoppedForces;
 
-    /// <summary>Only the server knows it.</summary>
+    /// <summary>Current state, known on the server only.</summary>
     public FanState _currentFanState { get; private set; }
 
     protected override void OnStarted()
     {
         if (audioSourcePlayTransform == null) audioSourcePlayTransform = Transform;
         _animatorRef = Get<FanAnimator>();
-        // Who joins in the middle of a spin has missed its start.
+        // A client that joins during a spin has missed its start.
         if (!NetworkServer.active && FanSpeedTValue >= FanSpeedPercentCutoff) StartLoop(FanSpeedTValue);
     }
 
@@ -86,7 +86,7 @@ public sealed partial class FanController : NetworkBehaviour
     void EndSpin()
     {
         var clockwise = _currentFanState == FanState.Anticlockwise;
-        // A host hears its own call.
+        // A host receives its own RPC.
         if (!NetworkClient.active) Flip(clockwise);
         SendFlip(clockwise);
         (_animationActiveTimer, _currentFanState) = (0, FanState.NotSpinning);

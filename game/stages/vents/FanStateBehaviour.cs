@@ -1,6 +1,6 @@
 namespace KZ.Stages.Vents;
 
-/// <summary>Tells a fan which state its animation has entered.</summary>
+/// <summary>Notifies a fan of the state that its animation has entered.</summary>
 public sealed class FanStateBehaviour
 {
     FanController? _cachedControllerRef;

@@ -1,41 +1,43 @@
 using Audio;
 
-/// <summary>A big rotor that spins up, coasts down and reverses as the stage says. It runs on every machine, and pushes nothing.</summary>
+/// <summary>A big rotor that spins up, slows down and reverses on command. Runs on every machine, and pushes nothing.</summary>
 public sealed class VentsMechanics : Component
 {
     public enum State { Stop, Clockwise, Anticlockwise }
 
-    /// <summary>At this speed the loop has its own pitch, and the wind rises by so many metres a second.</summary>
+    /// <summary>
+    /// Speed at which the sound loop has its normal pitch, and the speed of the rising wind particles there, in metres a second.
+    /// </summary>
     const float FullSpeed = 300, FullRise = 20;
 
-    /// <summary>Their motors reverse with each new direction.</summary>
+    /// <summary>Hinges of the blades, whose motors reverse with each new direction.</summary>
     public HingeJoint[] blades = [];
 
     public AudioClip? startSound;
     public AudioClip[] runningLoopSound = [];
 
-    /// <summary>Its vertical drift and its rate follow the speed.</summary>
+    /// <summary>Wind particles, whose vertical speed and rate follow the rotor's speed.</summary>
     public ParticleSystem? windEffect;
 
-    /// <summary>Kinematic; it turns about its own z.</summary>
+    /// <summary>Kinematic body of the rotor, which turns about its own z axis.</summary>
     public Body fanAxle = null!;
 
     public State state;
 
-    /// <summary>Seconds for which the axle holds still at a new direction, and until the blades are heard.</summary>
+    /// <summary>Seconds for which the rotor stands still after a change of direction, and until the blades are heard.</summary>
     public float spinDelay = 2, bladeTurnAudioDelay = 1.5f;
 
-    /// <summary>Degrees a second, and by how many it gains and loses in a second.</summary>
+    /// <summary>Top speed in degrees a second, and its gain and loss in a second.</summary>
     public float maxSpeed = 300, spinUpSpeed = 50, spinDownSpeed = 200;
 
     State lastState;
     float delayTimer;
     AudioSource runningLoopSource = null!, startStopSoundSource = null!;
 
-    /// <summary>Degrees a second; below 0 anticlockwise.</summary>
+    /// <summary>Speed in degrees a second; negative for anticlockwise.</summary>
     public float speed { get; private set; }
 
-    /// <summary>It is silent unless the stage gives it a clip.</summary>
+    /// <summary>Source of the blades' sound. Silent unless the stage sets a clip.</summary>
     public AudioSource bladeSoundSource { get; private set; } = null!;
 
     protected override void OnStarted()

@@ -1,13 +1,15 @@
-/// <summary>A whirlwind round the world's upright axis, for a given list of bodies. Its forces are metres a second for each step.</summary>
+/// <summary>
+/// A whirlwind about the world's vertical axis, which moves a given list of bodies. Forces are changes of velocity in each physics step.
+/// </summary>
 public sealed class VentsWindVolume : Component
 {
-    /// <summary>The lift, and the height above which there is none.</summary>
+    /// <summary>Upward push, and the height above which there is none.</summary>
     public float verticalForce, maxHeight;
 
-    /// <summary>The push round the axis.</summary>
+    /// <summary>Push around the axis.</summary>
     public float centripicalForce;
 
-    /// <summary>The pull towards the axis, for each metre from it.</summary>
+    /// <summary>Pull towards the axis, for each metre of distance.</summary>
     public float innerForce;
 
     public Body[] rigidbodies = [];

@@ -1,9 +1,9 @@
-/// <summary>The frame of a big wheel: tells each breakable piece below it which joints hold it, and which it holds.</summary>
+/// <summary>Frame of a big wheel, which tells each breakable piece below it which joints are attached to the piece.</summary>
 public sealed class Wheel : Component
 {
     public void FindJointsForBreakablePieces()
     {
-        // In a session the synced pieces are still inactive when their frame wakes.
+        // In a network session the synced pieces are still inactive when the frame is attached.
         foreach (var joint in GetAllInChildren<Joint>(inactive: true))
         {
             Register(joint, joint.Get<RandomBreak>());

@@ -2,23 +2,23 @@ using Audio;
 using KZ.UI.Menu;
 using Wire;
 
-/// <summary>The hum of a big wheel. Its pitch follows the speed, which the server sends once a second.</summary>
+/// <summary>Hum of a big wheel, whose pitch follows the speed. The server sends the speed once a second.</summary>
 public sealed class WheelAmbientAudio : NetworkBehaviour
 {
     const uint SpeedBit = 1;
     const int EsclationCall = unchecked((int)0xE4636210), Track = 1;
 
-    /// <summary>For a second from this time of the scene the speed is eased; after that it is the one that was sent.</summary>
+    /// <summary>Scene time from which the speed is interpolated for a second; later the received speed is used as it is.</summary>
     public float _lastUpdate;
 
     public AudioClip? _wheelAxelAmbientAudioClip;
 
-    /// <summary>The speed at the end of <see cref="_wheelPitchCurve"/>.</summary>
+    /// <summary>Speed that corresponds to the end of <see cref="_wheelPitchCurve"/>.</summary>
     public float _wheelAxelAmbientAudioMaxPitchMaxSpeed = 60;
 
     public Curve _wheelPitchCurve = Curve.Linear(0, 1, 1, 1);
 
-    /// <summary>Carried for a stage's own use; nothing here reads it.</summary>
+    /// <summary>Free for a stage's own use; not read here.</summary>
     public ParticleSystem[] _particles = [];
 
     public WheelRotator? _wheelRotator;
@@ -35,7 +35,7 @@ public sealed class WheelAmbientAudio : NetworkBehaviour
         });
     }
 
-    /// <summary>Degrees a second, on every machine.</summary>
+    /// <summary>Speed of the wheel in degrees a second, on every machine.</summary>
     public float WheelSpeed
     {
         get => GetWheelSpeed();
@@ -99,6 +99,6 @@ public sealed class WheelAmbientAudio : NetworkBehaviour
         if (_playingAudioSource != null && AudioController.HasInstance) AudioController.Instance.StopAmbience(Track, 1);
     }
 
-    /// <summary>Clients are told of each new mode, and do nothing about it.</summary>
+    /// <summary>Clients are notified of each new mode, but do not react to it.</summary>
     static void RpcOnEsclation() { }
 }

@@ -4,34 +4,34 @@ using Wire;
 
 namespace KZ;
 
-/// <summary>On the server: three malfunctions of a big wheel, one after another in a drawn order.</summary>
+/// <summary>Three malfunctions of a big wheel, one after another in random order. Runs on the server.</summary>
 public sealed class WheelEscalation : Component
 {
-    /// <summary>The kinds of malfunction, as <see cref="escalationOrder"/> holds them.</summary>
+    /// <summary>Kinds of malfunction, as <see cref="escalationOrder"/> stores them.</summary>
     public const int Frame = 1, Speed = 2, Carriage = 3;
 
-    /// <summary>Seconds from the start of the game to the first, and from each to the next.</summary>
+    /// <summary>Seconds from the start of the game to the first malfunction, and from each to the next.</summary>
     public float EscalationTime = 180, SecondEscalationTime = 30, FinalEscalationTime = 30;
 
     public wheelAxle? AxleRef;
 
-    /// <summary>The weights with which the order is drawn.</summary>
+    /// <summary>Weights for the random order.</summary>
     public float frameMalfunctionChance = 0.33f, speedMalfunctionChance = 0.33f, carriageMalfunctionChance = 0.33f;
 
-    /// <summary>What may come loose; what has is taken off its list.</summary>
+    /// <summary>Pieces of the frame and carriages that may come loose. Loose ones are removed from the lists.</summary>
     public List<Body?>? PotentialFrameBreaks, CarriageRefs;
 
     public AudioClip? frameEscalationStartClip, speedEscalationStartClip, carriageEscalationStartClip;
     public ParticleAutoDisable? frameEscalationStartParticleEffect, speedEscalationStartParticleEffect,
         carriageEscalationStartParticleEffect;
 
-    /// <summary>How many come loose: from the least up to one below the most.</summary>
+    /// <summary>Range of the number of pieces that come loose. The upper end is exclusive.</summary>
     public int MinimumBreakFramePieces = 3, MaximumBreakFramePieces = 8, MinimumCarriagesToBreak = 3, MaximumCarriagesToBreak = 5;
 
-    /// <summary>Seconds after each.</summary>
+    /// <summary>Range of the seconds after each piece.</summary>
     public float MinimumBreakFrameDelay = 0.5f, MaximumBreakFrameDelay = 3, MinimumCarriageBreakDelay = 1, MaximumCarriageBreakDelay = 4;
 
-    /// <summary>For the axle's target, which is a squared spin, and for its drive.</summary>
+    /// <summary>Factors for the axle's <see cref="wheelAxle.targetVelocity"/>, a squared spin, and for its force.</summary>
     public float SpeedMultiplier = 4, ForceMultiplier = 2;
 
     public readonly int[] escalationOrder = new int[3];
@@ -40,11 +40,11 @@ public sealed class WheelEscalation : Component
     bool timerStarted;
     int currentEscalationIndex;
 
-    /// <summary>The next kind and the seconds until it begins; null while the timer stands.</summary>
+    /// <summary>The next malfunction, and the seconds until it begins. Null while the timer is stopped.</summary>
     public (int Kind, float Seconds)? Coming =>
         timerStarted ? (escalationOrder[currentEscalationIndex], nextEscalationTime - roundTimer) : null;
 
-    /// <summary>The other two share what is left of 1, in their proportion.</summary>
+    /// <summary>Sets a weight. The other two are scaled so that all three add up to 1.</summary>
     public void SetFrameMalfunctionChance(float chance) =>
         Share(frameMalfunctionChance = chance, ref speedMalfunctionChance, ref carriageMalfunctionChance);
 
@@ -56,7 +56,7 @@ public sealed class WheelEscalation : Component
     public void SetCarriageMalfunctionChance(float chance) =>
         Share(carriageMalfunctionChance = chance, ref frameMalfunctionChance, ref speedMalfunctionChance);
 
-    /// <summary>After the third malfunction it does nothing.</summary>
+    /// <summary>Starts the timer for the next malfunction. Does nothing after the third.</summary>
     public void BeginTimer() => (roundTimer, timerStarted) = (0, currentEscalationIndex < escalationOrder.Length);
 
     public void SelectAndStartEscalation()
@@ -117,7 +117,9 @@ public sealed class WheelEscalation : Component
         (one, other) = ((1 - taken) * part, (1 - taken) * (1 - part));
     }
 
-    /// <summary>Announces a malfunction; false when it is not to happen.</summary>
+    /// <summary>
+    /// Announces a malfunction with sound and particles. Returns false without an audio system: then the malfunction is skipped.
+    /// </summary>
     static bool Open(string kind, AudioClip? clip, ParticleAutoDisable? effect)
     {
         Log.Info($"{kind} Escalation Began");

@@ -1,9 +1,9 @@
-/// <summary>Holds a light's material at white, with an alpha that grows by one each second.</summary>
+/// <summary>Keeps the material of a light white, with an alpha that grows by one each second.</summary>
 public sealed class WheelLight : Component
 {
     static readonly Property BaseColour = "_BaseColor";
 
-    /// <summary>Has the mesh renderer.</summary>
+    /// <summary>Object with the light's mesh renderer.</summary>
     public GameObject? wheelLight;
 
     public float buttonFlashTime = MathF.PI;

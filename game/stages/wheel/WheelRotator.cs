@@ -1,17 +1,17 @@
 using Wire;
 
-/// <summary>Turns a big wheel on the server: quietly at first, then in a new random mode every few seconds.</summary>
+/// <summary>Rotates a big wheel on the server: slowly at first, then in a new random mode every few seconds.</summary>
 public sealed class WheelRotator : Component
 {
     const float Quiet = 10, Braking = 80, MostBraked = 100;
 
-    /// <summary>Degrees a second about the body's own z.</summary>
+    /// <summary>Speed in degrees a second about the body's own z axis.</summary>
     public float speed;
 
-    /// <summary>The mode, from 0 to 100; 0 is the quiet beginning.</summary>
+    /// <summary>Current mode as a number from 0 to 100; 0 is the slow beginning.</summary>
     public float wheelState;
 
-    /// <summary>Seconds until the next mode is drawn.</summary>
+    /// <summary>Seconds until the next random mode.</summary>
     public float wheelTimer;
 
     public float secondsUntilStartEsclationMin = 60, secondsUntilStartEsclationMax = 120;
@@ -19,10 +19,10 @@ public sealed class WheelRotator : Component
 
     Body? thisRigidbody;
 
-    /// <summary>A mode has been drawn.</summary>
+    /// <summary>Raised when a new mode has been chosen.</summary>
     public event Action? _OnEsclation;
 
-    /// <summary>One frame of the speed program.</summary>
+    /// <summary>Advances the speed by one frame, according to the mode.</summary>
     public void MoveWheel()
     {
         wheelTimer -= Clock.Delta;

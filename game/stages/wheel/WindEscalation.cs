@@ -1,20 +1,20 @@
-/// <summary>Bends gravity into a gusting wind, which grows with the stage's <see cref="EscalationSystem"/>.</summary>
+/// <summary>Simulates a gusting wind by changing gravity. The wind grows with the stage's <see cref="EscalationSystem"/>.</summary>
 public sealed class WindEscalation : Component
 {
     public EscalationSystem? escalationSystem;
 
-    /// <summary>Metres a second squared, at each level. Half as much lifts.</summary>
+    /// <summary>Strength of the wind in metres a second squared, for each level. Half of it acts upwards.</summary>
     public float defaultWindModifier = 1, minorWindModifier = 2.5f, majorWindModifier = 5, finalWindModifier = 10;
 
-    /// <summary>The wind turns at a steady pace, drawn once from between these seconds.</summary>
+    /// <summary>Range of the interval between changes of direction, in seconds. The interval is drawn once.</summary>
     public float minWindChangeDelay, maxWindChangeDelay;
 
-    /// <summary>Level; each of its two parts is between -1 and 1.</summary>
+    /// <summary>Horizontal direction, with components between -1 and 1.</summary>
     public Vector3 windDirection;
 
     Vector3 gravity, bent;
 
-    /// <summary>The modifier of the present level; null where there is none.</summary>
+    /// <summary>Strength of the wind at the current level; null without one.</summary>
     public float? Modifier => escalationSystem.Live()?.status switch
     {
         EscalationSystem.Escalation.none => defaultWindModifier,
@@ -39,7 +39,7 @@ public sealed class WindEscalation : Component
 
     protected override void OnDisabled()
     {
-        // Unless the next scene has set its own already.
+        // The next scene may have set its own gravity already.
         if (Physics.Gravity == bent) Physics.Gravity = gravity;
     }
 }

@@ -2,19 +2,19 @@ using Audio;
 using Skein.Components;
 using Wire;
 
-/// <summary>Keeps a hinged body spinning once the game has started, and pitches its loop by the spin.</summary>
+/// <summary>Keeps a hinged body spinning once the game has started. The pitch of its sound loop follows the spin.</summary>
 public sealed class wheelAxle : Component
 {
-    /// <summary>In the body's own frame.</summary>
+    /// <summary>Axis in the body's local space.</summary>
     public Vector3 axis;
 
-    /// <summary>Radians a second that each step adds.</summary>
+    /// <summary>Gain of spin in each physics step, in radians a second.</summary>
     public float force;
 
-    /// <summary>The square of the spin up to which it pushes.</summary>
+    /// <summary>Square of the spin up to which the drive works.</summary>
     public float targetVelocity;
 
-    /// <summary>Set, it takes the hinge and the drive away for good.</summary>
+    /// <summary>When set, removes the hinge and the drive for good.</summary>
     public bool breakOff;
 
     public HingeJoint? joint;
@@ -26,7 +26,7 @@ public sealed class wheelAxle : Component
     float cachedStartingTargetVelocity;
     bool gameStarted;
 
-    /// <summary>The square of the spin in the last step.</summary>
+    /// <summary>Square of the spin in the last physics step.</summary>
     public float velocity { get; private set; }
 
     public void OnGameStarted()

@@ -1,4 +1,4 @@
-/// <summary>Running lights: shifts a texture of 8 by 8 cells, in which each column is a pattern and each row a bulb.</summary>
+/// <summary>Running lights: scrolls a texture of 8 by 8 cells, in which each column is a pattern, and each row a bulb.</summary>
 public sealed class wheelLights : Component
 {
     const float Count = 0.1f, Cell = 0.125f, HueStep = 0.1f;

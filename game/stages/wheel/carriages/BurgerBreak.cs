@@ -1,28 +1,28 @@
 /// <summary>
-/// Tears a carriage off its wheel, one side after the other, each only in its sectors and while the wheel is not too fast.
+/// Tears a carriage off its wheel, one side after the other. Each side breaks only in its sectors of the wheel, and at moderate speed.
 /// </summary>
 public sealed class BurgerBreak : Component
 {
-    /// <summary>The sectors of the wheel, named as they are seen from behind.</summary>
+    /// <summary>Sectors of the wheel, as seen from behind.</summary>
     [Flags]
     public enum BreakLocation { Top = 1, Bottom = 2, Left = 4, Right = 8 }
 
-    /// <summary>Degrees from straight above the axle. The bottom is what lies outside its two.</summary>
+    /// <summary>Limits of the sectors, in degrees from straight above the axle. The bottom sector lies outside its two limits.</summary>
     const float k_BreakTopMin = -60, k_BreakTopMax = 60, k_BreakBottomMin = -120, k_BreakBottomMax = 120;
     const float k_BreakLeftMin = -120, k_BreakLeftMax = -60, k_BreakRightMin = 60, k_BreakRightMax = 120;
 
     const float TooFast = 90, HangerPush = 2.3f, m_WaitBreakApplyForce = 0.02f;
 
-    /// <summary>Metres a second, away from the axle.</summary>
+    /// <summary>Speed at which the carriage is pushed away from the axle, in metres a second.</summary>
     public float m_ImpulseMagnitude = 10;
 
-    /// <summary>Has the <see cref="WheelRotator"/>; its parent is the frame, which does not turn.</summary>
+    /// <summary>Object with the <see cref="WheelRotator"/>. Its parent is the frame, which does not rotate.</summary>
     public GameObject? WheelAxle;
 
     public float TimeBetweenBreakingPieces = 5;
     public BreakLocation m_AllowedFirstBreakLocations, m_AllowedSecondBreakLocations;
 
-    /// <summary>Carried for a stage's own use; nothing here reads it.</summary>
+    /// <summary>Free for a stage's own use; not read here.</summary>
     public GameObject? m_WheelTop;
 
     readonly RandomBreak?[] m_ConnectedBreakablePieces = new RandomBreak?[2];
@@ -39,7 +39,7 @@ public sealed class BurgerBreak : Component
 
     public static bool TestBreakLocationFlag(BreakLocation mask, BreakLocation flag) => (mask & flag) == flag;
 
-    /// <summary>Begins the break after so many seconds.</summary>
+    /// <summary>Schedules the break after this many seconds.</summary>
     public void ScheduleBreak(float wait, float impulse, BreakLocation first, BreakLocation second)
     {
         m_ImpulseMagnitude = impulse;
@@ -48,7 +48,7 @@ public sealed class BurgerBreak : Component
         Later(Break, Math.Max(wait, 0));
     }
 
-    /// <summary>Only the first call counts.</summary>
+    /// <summary>Starts the break. Only the first call has an effect.</summary>
     public void Break()
     {
         if (m_Broken) return;
@@ -56,7 +56,7 @@ public sealed class BurgerBreak : Component
         Run(TearOff());
     }
 
-    /// <summary>Degrees from straight above the axle, positive towards the frame's -x.</summary>
+    /// <summary>Angle of a position in degrees from straight above the axle, positive towards the frame's -x.</summary>
     public float CalculateAngleAroundTheWheel(Vector3 position)
     {
         var local = Vector3.Transform(position, m_InvAxleTransformNoSpin);

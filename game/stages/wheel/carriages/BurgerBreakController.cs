@@ -1,15 +1,19 @@
 using Wire;
 using static BurgerBreak.BreakLocation;
 
-/// <summary>On the server: has every carriage of the scene torn loose, in a shuffled order and ever more gently.</summary>
+/// <summary>
+/// Schedules the break of every carriage of the scene, in random order, with a weaker push each time. Runs on the server.
+/// </summary>
 public sealed class BurgerBreakController : Component
 {
-    /// <summary>When a carriage begins to break, how hard it is pushed off, and where each of its sides may go.</summary>
+    /// <summary>
+    /// Time at which a carriage begins to break, strength of the push, and the sectors in which each of its sides may break.
+    /// </summary>
     public readonly record struct Slot(float Time, float Impulse, BurgerBreak.BreakLocation First, BurgerBreak.BreakLocation Second);
 
     public int BreaksPerStage = 2;
 
-    /// <summary>Seconds from the start of the scene; each time is off by up to the margin.</summary>
+    /// <summary>Range of the times, in seconds from the start of the scene, and the random deviation of each.</summary>
     public float MinBreakTime = 150, MaxBreakTime = 300, BreakTimeMargin = 5;
 
     public float MinBreakImpulse = 10, MaxBreakImpulse = 20;
@@ -17,7 +21,7 @@ public sealed class BurgerBreakController : Component
     BurgerBreak[] m_BurgerBreaks = [];
     int[] m_BreakOrder = [];
 
-    /// <summary>Every carriage changes its place.</summary>
+    /// <summary>Shuffles the order so that no carriage keeps its place.</summary>
     public void ShuffleBreakOrder()
     {
         for (var i = m_BreakOrder.Length - 1; i > 0; i--)
@@ -27,7 +31,7 @@ public sealed class BurgerBreakController : Component
         }
     }
 
-    /// <summary>The schedule for so many carriages. The last stage takes all that are left.</summary>
+    /// <summary>The schedule for a number of carriages. The last stage includes all that are left.</summary>
     public IEnumerable<Slot> Schedule(int carriages)
     {
         var each = Math.Max(BreaksPerStage, 1);

@@ -1,22 +1,22 @@
 using Audio;
 using Wire;
 
-/// <summary>Lets a carriage creak ever louder while bruisers stay in its trigger, and fall when they stay too long.</summary>
+/// <summary>Limits how long bruisers can stay in a carriage: it creaks louder and louder, and finally falls.</summary>
 public sealed class BurgerDwell : NetworkBehaviour
 {
     const uint InsideBit = 1, BrokenBit = 2, PercentageBit = 4;
 
-    /// <summary>What the name of a bruiser's root object contains.</summary>
+    /// <summary>Text that the name of a bruiser's root object contains.</summary>
     const string _actorTag = "Actor";
 
-    /// <summary>The limit is drawn from between these seconds.</summary>
+    /// <summary>Range of the random time limit, in seconds.</summary>
     public float _dwellTimeUntilCollapseMin = 10, _dwellTimeUntilCollapseMax = 20;
 
     public Joint?[] _joints = [];
     public AudioClip[] _creakingAudioClips = [];
     public float _percentageBerforeStartCreaking;
 
-    /// <summary>The creak's volume by the share of the limit.</summary>
+    /// <summary>Volume of the creaking over the used share of the time limit.</summary>
     public Curve _creakingCurve = Curve.Linear(0, 0, 1, 1);
 
     public AudioClip? _snapAudioClip;
@@ -29,7 +29,7 @@ public sealed class BurgerDwell : NetworkBehaviour
 
     static BurgerDwell() => NetworkCRC.RegisterBehaviour(nameof(BurgerDwell), 0);
 
-    /// <summary>Counts colliders, so each bruiser several times.</summary>
+    /// <summary>Number of bruisers' colliders inside, so each bruiser counts several times.</summary>
     public int bruisersInside
     {
         get => m_bruisersInside;
@@ -38,10 +38,10 @@ public sealed class BurgerDwell : NetworkBehaviour
 
     public bool Broken => _broken;
 
-    /// <summary>The share of the limit that was used up when somebody was last inside.</summary>
+    /// <summary>Used share of the time limit, as of the last moment with a bruiser inside.</summary>
     public float Percentage => _percentage;
 
-    /// <summary>For the server: lets the joints go.</summary>
+    /// <summary>On the server: breaks the joints.</summary>
     public void Break()
     {
         foreach (var joint in _joints)
@@ -52,7 +52,7 @@ public sealed class BurgerDwell : NetworkBehaviour
         }
     }
 
-    /// <summary>Any creak but the last one.</summary>
+    /// <summary>A random creaking sound, but not the last one again.</summary>
     public AudioClip? GetClip()
     {
         if (_creakingAudioClips.Length == 0) return null;
@@ -82,7 +82,7 @@ public sealed class BurgerDwell : NetworkBehaviour
         if ((bits & InsideBit) != 0) m_bruisersInside = (int)Math.Min(reader.ReadPackedUInt32(), ushort.MaxValue);
         if ((bits & BrokenBit) != 0) _broken = reader.ReadBoolean();
         if ((bits & PercentageBit) != 0 && reader.ReadSingle() is var share && float.IsFinite(share)) _percentage = Math.Clamp(share, 0, 1);
-        // Who joins later has not been there to hear it.
+        // A client that joins later must not hear the old break.
         if (initialState) snapped = _broken;
         else if (_broken) Snap();
     }

@@ -1,11 +1,11 @@
 namespace KZ.Stages;
 
-/// <summary>Counts the planks of a pier that give way, and makes the rest safe when enough have.</summary>
+/// <summary>Counts the fallen planks of a pier, and secures the rest when enough have fallen.</summary>
 public sealed class PierManager : Component
 {
     public List<PlankChunk> PlankChunkRefs = [];
 
-    /// <summary>The limit is drawn from the least up to one below the most.</summary>
+    /// <summary>Range of the random limit. The upper end is exclusive.</summary>
     public int MinimumChunkAllowance = 12, MaximumChunkAllowance = 15;
 
     public int cachedChunkAllowance { get; private set; }

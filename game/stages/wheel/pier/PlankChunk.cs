@@ -4,7 +4,7 @@ using Voriz;
 
 namespace KZ.Stages;
 
-/// <summary>A piece of a pier that may give way whenever a bruiser steps on it: it cracks, and falls when the sound has ended.</summary>
+/// <summary>A piece of a pier that may give way whenever a bruiser steps on it. It cracks, and falls when the sound has ended.</summary>
 public sealed class PlankChunk : Component
 {
     const float SilentDelay = 0.5f, FallingDrag = 0.75f;
@@ -12,20 +12,20 @@ public sealed class PlankChunk : Component
     public Collider[] triggerCollRefs = [];
     public Joint? jointRef;
 
-    /// <summary>It may still give way.</summary>
+    /// <summary>Whether the piece can still give way.</summary>
     public bool FallActive = true;
 
     public AudioClip[] onPlankFallClip = [];
     public float volume, spatialBlend = 1;
 
-    /// <summary>For each time that a bruiser comes onto it.</summary>
+    /// <summary>Chance of giving way, each time a bruiser steps on the piece.</summary>
     public float breakChance = 0.4f;
 
     PierManager? managerRef;
     Body? cachedRB;
     PooledAudioSource? _usingSource;
 
-    /// <summary>It has given way, though it may still be cracking.</summary>
+    /// <summary>Whether the piece has given way. It may still be cracking.</summary>
     public bool fallen { get; private set; }
 
     public void Initialise(PierManager manager)
@@ -53,7 +53,7 @@ public sealed class PlankChunk : Component
             _usingSource = AudioController.Instance.Play3DAt(crack, Transform, onComplete: Fall, volume: volume,
                 spatialBlendOverride: spatialBlend);
         }
-        // Unheard, it takes just as long.
+        // Without a sound the fall is delayed by the same time.
         if (_usingSource is null) Later(Fall, crack != null ? crack.Length : SilentDelay);
     }
 
