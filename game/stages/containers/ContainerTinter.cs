@@ -1,31 +1,31 @@
 using Wire;
 
-/// <summary>Paints a container in a pale shade of a colour that the host draws, the same on every machine.</summary>
+/// <summary>Paints a container in a pale shade of a random colour. The host chooses it, and all machines show the same.</summary>
 public sealed class ContainerTinter : NetworkBehaviour
 {
     const uint ColourBit = 1;
     static readonly Property BaseColour = "_BaseColor";
 
-    /// <summary>They must be this container's own.</summary>
+    /// <summary>Materials to paint, which must not be shared with other containers.</summary>
     public Material? materialA, materialB;
 
     public Colour[] colors = [];
 
-    /// <summary>Containers that start together draw alike unless they differ in this.</summary>
+    /// <summary>Offset of the random seed. Containers that start at the same time need different ones, or they look alike.</summary>
     public int seedModifier;
 
     Colour colour;
 
     static ContainerTinter() => NetworkCRC.RegisterBehaviour(nameof(ContainerTinter), 0);
 
-    /// <summary>Clear until one has been drawn.</summary>
+    /// <summary>The chosen colour; transparent before that.</summary>
     public Colour selectedColour
     {
         get => colour;
         set => SetSyncVar(value, ref colour, ColourBit, SetColour);
     }
 
-    /// <summary>A colour without alpha changes nothing.</summary>
+    /// <summary>Paints the container. A fully transparent colour changes nothing.</summary>
     public void SetColour(Colour tint)
     {
         Log.Info($"Changing colour to {tint}");
@@ -58,7 +58,7 @@ public sealed class ContainerTinter : NetworkBehaviour
         Log.Info($"Is Server true? {NetworkServer.active}");
         if (NetworkServer.active && colors.Length > 0)
         {
-            // Dice of its own leave the match's as they are.
+            // Separate dice, which leave those of the match unchanged.
             var dice = new Dice(unchecked((int)(Clock.RealNow % 1 * 1000) + seedModifier));
             var pale = dice.Pick(colors) * 0.7f + Colour.White * 0.3f;
             Log.Info($"generat colour {pale}");

@@ -1,23 +1,23 @@
 using Skein.StateSync;
 
-/// <summary>The body of a computer's crane: eases its tip towards the aim, keeps its piston together, and sounds as it moves.</summary>
+/// <summary>A computer-driven crane: moves its tip smoothly towards the aim, aligns its piston, and plays its engine sounds.</summary>
 public sealed class Crane : Component
 {
-    /// <summary>Where it is, seen from above, is the first aim.</summary>
+    /// <summary>Object whose horizontal position is the first aim.</summary>
     public Transform? craneTarget;
 
     public Body? machineDeck, mainJib, pistonStart, pistonMiddle, pistonEnd, armTip, hook;
 
-    /// <summary>The base, which travels along its own forward.</summary>
+    /// <summary>The base, which drives along its own forward axis.</summary>
     public Body? lowerHalf;
 
-    /// <summary>The share of its way that the tip goes in a second.</summary>
+    /// <summary>Rate at which the tip approaches the aim: the share of the way in a second.</summary>
     public float movementDampening;
 
     public bool AllowAudio = true;
     public Audio.GeneralAudioData? translateAudioData, rotateAudioData;
 
-    /// <summary>The aim, at height 0.</summary>
+    /// <summary>The current aim, at height 0.</summary>
     public Vector3 targetPosition;
 
     Audio.PooledAudioSource? craneTranslateAudioSource, craneRotateAudioSource;

@@ -2,18 +2,18 @@ using Audio;
 using Wire;
 
 /// <summary>
-/// On the host: brings a platform down group by group once something enters its trigger, while further joints snap at random.
+/// Collapses a platform, group by group, once something enters its trigger, while further joints break at random. Runs on the host.
 /// </summary>
 public sealed class CranePlatformDestroyer : Component
 {
-    /// <summary>A piece, and all its joints once they have been collected.</summary>
+    /// <summary>A piece of the platform. Its joints are collected after the start.</summary>
     public sealed class DestroyData
     {
         public Body? rigidBody;
         public Joint?[]? joints;
     }
 
-    /// <summary>Pieces that go together, so many seconds after the group before.</summary>
+    /// <summary>Pieces that break together, and the delay in seconds after the previous group.</summary>
     public sealed class DestroyGroup
     {
         public List<DestroyData?>? data;
@@ -24,26 +24,26 @@ public sealed class CranePlatformDestroyer : Component
 
     public List<DestroyGroup?> Destroyables = [];
 
-    /// <summary>The most spin that a piece gets is drawn once from between these.</summary>
+    /// <summary>Range of the greatest spin of a piece, which is drawn once.</summary>
     public float minVelocityMult = 1, maxVelocityMult = 10;
 
     public float breakingJointsVolume = 0.5f;
 
-    /// <summary>Seconds between two random snaps.</summary>
+    /// <summary>Range of the seconds between two random breaks.</summary>
     public float minBreakGap, maxBreakGap;
 
     public AudioGroup? mixerGroup;
 
-    /// <summary>Of several the last is never played.</summary>
+    /// <summary>Sounds of a break. If there are several, the last one is never played.</summary>
     public AudioClip[] breakingAudioClips = [];
 
-    /// <summary>What snaps at random; of several the last never does.</summary>
+    /// <summary>Joints that break at random. If there are several, the last one never does.</summary>
     public List<Joint?>? otherJoints;
 
-    /// <summary>Their joints are added to <see cref="otherJoints"/>.</summary>
+    /// <summary>Bodies whose joints are added to <see cref="otherJoints"/>.</summary>
     public Body?[] otherJointsBody = [];
 
-    /// <summary>Each delay changes by an amount between the two when the stage loads.</summary>
+    /// <summary>Range of a random change to each delay, drawn when the stage loads.</summary>
     public float minVariance, maxVariance;
 
     float breakTimer, breakTime;
@@ -52,13 +52,13 @@ public sealed class CranePlatformDestroyer : Component
 
     public bool lastBreakHappend { get; private set; }
 
-    /// <summary>The joints have been collected.</summary>
+    /// <summary>Whether the joints have been collected.</summary>
     public bool ready { get; private set; }
 
-    /// <summary>The group that is to break next.</summary>
+    /// <summary>Index of the next group to break.</summary>
     public int breakIndex { get; private set; }
 
-    /// <summary>Starts the collapse; only on the host, and only once.</summary>
+    /// <summary>Starts the collapse, only on the host, and only once.</summary>
     public void BreakStairs()
     {
         if (hasTriggered || !NetworkServer.active) return;
@@ -66,7 +66,7 @@ public sealed class CranePlatformDestroyer : Component
         Run(BreakJointsLogic());
     }
 
-    /// <summary>With anything missing it never becomes ready.</summary>
+    /// <summary>Collects the joints of all pieces. If a group or body is missing, the platform never becomes ready.</summary>
     public void DelayGetJoints()
     {
         foreach (var group in Destroyables)
@@ -101,7 +101,7 @@ public sealed class CranePlatformDestroyer : Component
         if (setAngular && body != null) body.Spin = Dice.Shared.InSphere() * velocityMultiplier;
     }
 
-    /// <summary>Without a body there is nothing to set spinning.</summary>
+    /// <summary>Breaks a joint without spinning a body.</summary>
     public void BreakJoint(Joint? target, bool playAudio, bool setAngular) => BreakJoint(target, null, playAudio, setAngular, 0);
 
     public void PlayBreakSound(Joint joint)

@@ -1,9 +1,7 @@
 using Skein.Components;
 using Wire;
 
-/// <summary>
-/// Drives a <see cref="Crane"/> at random: rolls its base, aims its arm, spins its hook, and backs off from other cranes.
-/// </summary>
+/// <summary>Drives a <see cref="Crane"/> at random: moves its base, aims its arm, spins its hook, and avoids other cranes.</summary>
 public sealed class Crane_RandomPointMover : Component
 {
     public enum BaseState { idle, moveForwards, moveBackwards }
@@ -14,15 +12,15 @@ public sealed class Crane_RandomPointMover : Component
 
     public Crane? crane;
 
-    /// <summary>Seconds between two changes of each kind.</summary>
+    /// <summary>Range of the seconds between two changes of each kind.</summary>
     public float stateChangeDelayMin, stateChangeDelayMax;
 
-    /// <summary>The aims are drawn round this point.</summary>
+    /// <summary>Centre of the random aims.</summary>
     public Transform? armMovementCenterPoint;
 
     public float armMovementRadius;
 
-    /// <summary>Once the base is further than this from its start, it comes to rest for good.</summary>
+    /// <summary>Distance from its start at which the base stops for good.</summary>
     public float maxDistanceBaseCanMove;
 
     public float baseMovementSpeed;
@@ -30,7 +28,7 @@ public sealed class Crane_RandomPointMover : Component
     public float hookForceMin, hookForceMax;
     public HookState hookState;
 
-    /// <summary>When the tip has been so far from the base's start for so long, everything is drawn anew.</summary>
+    /// <summary>Distance between the tip and the base's start, and the seconds at it, after which all movements are drawn again.</summary>
     public float distanceToOrigin, timeAllowedAtDistance;
 
     float distanceTimer, hookRotationForce, adjustedBaseMovementSpeed;
@@ -65,7 +63,7 @@ public sealed class Crane_RandomPointMover : Component
         Again(ChangeCraneBasePosition);
     }
 
-    /// <summary>Draws the aim in, once for each part of another crane that lies along the arm.</summary>
+    /// <summary>Moves the aim inwards, once for each part of another crane along the arm.</summary>
     public void BumpCheck()
     {
         if (crane == null || crane.machineDeck == null || crane.armTip.Live() is not { } tip || sphereCastResults is null) return;

@@ -1,14 +1,14 @@
 using Skein.StateSync;
 
-/// <summary>Twists the loads of two cranes to the left and to the right at random.</summary>
+/// <summary>Spins the loads of two cranes to the left and to the right at random.</summary>
 public sealed class Logic_Containers : Component
 {
     public enum State { idle, rotateLeft, rotateRight }
 
-    /// <summary>Seconds between two changes for one load.</summary>
+    /// <summary>Range of the seconds between two changes for one load.</summary>
     public float stateChangeDelayMin, stateChangeDelayMax;
 
-    /// <summary>Newton metres.</summary>
+    /// <summary>Range of the torque in newton metres.</summary>
     public float forceMin, forceMax;
 
     public Body? crainARigidbody, crainBRigidbody;

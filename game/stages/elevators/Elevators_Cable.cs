@@ -5,12 +5,12 @@ using Voriz;
 using Wire;
 using static Audio.AudioMixerController;
 
-/// <summary>One link of a lift's cable. The host judges hits on it; when it snaps, its side carries the car no longer.</summary>
+/// <summary>A link of a lift's cable. The host applies hits to it. When a link snaps, its side no longer carries the car.</summary>
 public sealed class Elevators_Cable : BaseCable
 {
     public enum Side { Left, Right }
 
-    /// <summary>Metres within which the snap is heard in full.</summary>
+    /// <summary>Distance within which the snap is heard at full volume, in metres.</summary>
     const float Heard = 10;
 
     public Elevators_Car? car;
@@ -24,7 +24,7 @@ public sealed class Elevators_Cable : BaseCable
     SceneAudioClip? audioSource;
     Actor? lastBruiserHitRef;
 
-    /// <summary>The link snaps when this falls from above 0 to 0 or less.</summary>
+    /// <summary>Health of the link, which snaps when this falls to 0 or less.</summary>
     public float Health
     {
         get => _health;
@@ -36,11 +36,11 @@ public sealed class Elevators_Cable : BaseCable
         }
     }
 
-    /// <summary>On the host: lets every machine hear the snap.</summary>
+    /// <summary>On the host: plays the snap on every machine.</summary>
     public void PlayBreakSound() =>
         car.Live()?.PlayBreakSound(this, CableSnap.AnyButLast(StageSound.Dice, breakSound.Length), StageSound.Dice.Range(0.4f, 1.8f));
 
-    /// <summary>On this machine; an index that is out of range plays nothing.</summary>
+    /// <summary>Plays a sound on this machine. An index out of range plays nothing.</summary>
     public void PlaySound(int soundIndex, float pitch)
     {
         if (audioSource == null || (uint)soundIndex >= breakSound.Length) return;

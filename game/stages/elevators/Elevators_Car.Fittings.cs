@@ -3,22 +3,22 @@ partial class Elevators_Car
 {
     const float DoorForce = 800, SparkingSpeed = 0.4f, ShoeSpeed = 3;
 
-    /// <summary>Brake shoes. They move along their parent's x, the other way if they are turned by 180 degrees.</summary>
+    /// <summary>Brake shoes. They move along their parent's x axis, and in the opposite direction if rotated by 180 degrees.</summary>
     public Transform[] breaks = [];
 
     public float BrakesActiveDistance = 0.1f, BrakesInactiveDistance;
     public ParticleSystem[] sparks = [];
     public MeshRenderer[] sparkLights = [];
 
-    /// <summary>Guide wheels, which turn about their own y.</summary>
+    /// <summary>Guide wheels, which rotate about their own y axes.</summary>
     public Transform[] clockwiseWheels = [], anticlockwiseWheels = [];
 
-    /// <summary>The left leaves open along their own x, the right ones against it.</summary>
+    /// <summary>Door leaves. The left ones open along their own x axes, the right ones against them.</summary>
     public Body? outerLeftDoor, innerLeftDoor, outerRightDoor, innerRightDoor;
 
     public Light? carLight;
 
-    /// <summary>The doors may open at all; they want to, during the malfunction.</summary>
+    /// <summary>Whether the doors can open at all, and whether they are to be open during the malfunction.</summary>
     public bool doorsActive, doorsToggle;
 
     public void BreaksCheck()

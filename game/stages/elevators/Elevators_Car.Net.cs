@@ -1,12 +1,12 @@
 using Wire;
 
-// What travels to the clients: five variables and the sound of a snap.
+// Network state for the clients: five SyncVars, and an RPC for the sound of a snap.
 partial class Elevators_Car
 {
     const uint BreaksBit = 1, PowerBit = 2, MalfunctionBit = 4, SpeedBit = 8, FloorBit = 16, AllBits = 31;
     const int BreakSoundCall = unchecked((int)0x86691933);
 
-    /// <summary>Far beyond any real speed; the number of sparks follows from it.</summary>
+    /// <summary>Limit for a received speed, far above any real one, since the number of sparks depends on it.</summary>
     const float WildestSpeed = 1000;
 
     bool braking, powered, faulty;
@@ -22,19 +22,19 @@ partial class Elevators_Car
         });
     }
 
-    /// <summary>The brake shoes are closed.</summary>
+    /// <summary>Whether the brake shoes are closed.</summary>
     public bool breaksActive { get => braking; set => SetSyncVar(value, ref braking, BreaksBit); }
 
     public bool hasPower { get => powered; set => SetSyncVar(value, ref powered, PowerBit); }
     public bool malfunctioning { get => faulty; set => SetSyncVar(value, ref faulty, MalfunctionBit); }
 
-    /// <summary>Its own speed and that of the scenery together.</summary>
+    /// <summary>Speed relative to the shaft: the car's own speed and that of the scenery.</summary>
     public float totalSpeed { get => pace; set => SetSyncVar(value, ref pace, SpeedBit); }
 
-    /// <summary>The height that it is sent to.</summary>
+    /// <summary>Height of the floor to which the car travels.</summary>
     public float targetFloor { get => target; set => SetSyncVar(value, ref target, FloorBit); }
 
-    /// <summary>On the host: lets every client hear one of its cables.</summary>
+    /// <summary>On the host: plays the snap of one of the cables on every client.</summary>
     public void PlayBreakSound(Elevators_Cable cable, int soundIndex, float pitch)
     {
         var index = Array.IndexOf([.. leftCables, .. rightCables], cable);
@@ -51,7 +51,7 @@ partial class Elevators_Car
         SendRPCInternal(call, Transport.ReliableChannel, nameof(Rpc_PlayBreakSound));
     }
 
-    /// <param name="index">Counts through the left cables, then the right ones.</param>
+    /// <param name="index">Index in the list of the left cables, followed by the right ones.</param>
     public void Rpc_PlayBreakSound(int index, int soundIndex, float pitch)
     {
         if (float.IsFinite(pitch)) leftCables.Concat(rightCables).ElementAtOrDefault(index).Live()?.PlaySound(soundIndex, pitch);

@@ -2,47 +2,49 @@ using KZ.Misc;
 using Skein.StateSync;
 using Wire;
 
-/// <summary>A lift car on two cables. The host carries it from floor to floor by their roots; without both it falls.</summary>
+/// <summary>
+/// A lift car on two cables. The host moves it from floor to floor by the cables' upper ends. Without both cables it falls.
+/// </summary>
 public sealed partial class Elevators_Car : NetworkBehaviour
 {
     public enum State { Stop, ForcedStop, Move, Freefall }
 
-    /// <summary>So near to its floor it has arrived.</summary>
+    /// <summary>Distance in metres within which the car has reached its floor.</summary>
     const float Level = 0.1f;
 
     const float RestingDrag = 50, TravellingDrag = 1, BrakingSpeed = 0.3f;
 
-    /// <summary>In a second, for each side.</summary>
+    /// <summary>Chance of a snap in a second, for each side.</summary>
     const float SnapChance = 0.12f;
 
-    /// <summary>The point whose height is that of the car.</summary>
+    /// <summary>Point whose height counts as that of the car.</summary>
     public Transform floorCheck = null!;
 
     public Elevators_Logic logic = null!;
     public Body car = null!;
 
-    /// <summary>The last link of a side snaps only under blows.</summary>
+    /// <summary>Links of the cables on each side. The last one snaps only through hits.</summary>
     public Elevators_Cable[] leftCables = [], rightCables = [];
 
-    /// <summary>Kinematic; the cables' upper ends.</summary>
+    /// <summary>Kinematic bodies at the cables' upper ends.</summary>
     public Body? leftCableRoot, rightCableRoot;
 
-    /// <summary>Upwards, to a hundredth.</summary>
+    /// <summary>Upward speed, rounded to hundredths.</summary>
     public float speed;
 
     public State state;
 
-    /// <summary>Heights; the last is never drawn.</summary>
+    /// <summary>Heights of the floors. The last one is never chosen, unless it is the only one.</summary>
     public float[] floors = [];
 
-    /// <summary>It is on its way; a change of floor is pending; its cables snap by themselves.</summary>
+    /// <summary>Whether the car is travelling, whether a change of floor is pending, and whether the cables snap by themselves.</summary>
     public bool moving, floorChangeLock, fall;
 
     Joint? cachedCarJoint;
     bool _leftCableHasSnapped, _rightCableHasSnapped, _roundBlock;
     Action? changeFloor, resetLock;
 
-    /// <summary>Once set, it stays.</summary>
+    /// <summary>Whether the cable on this side has snapped. Cannot be undone.</summary>
     public bool leftCableHasSnapped
     {
         get => _leftCableHasSnapped;
@@ -54,7 +56,7 @@ public sealed partial class Elevators_Car : NetworkBehaviour
         }
     }
 
-    /// <summary>Once set, it stays.</summary>
+    /// <summary>Whether the cable on this side has snapped. Cannot be undone.</summary>
     public bool rightCableHasSnapped
     {
         get => _rightCableHasSnapped;
@@ -66,7 +68,7 @@ public sealed partial class Elevators_Car : NetworkBehaviour
         }
     }
 
-    /// <summary>Draws a floor of another height. Where there is none, it stays.</summary>
+    /// <summary>Chooses a random floor of another height, if there is one.</summary>
     public void ChangeTargetFloor()
     {
         CancelLater(changeFloor ??= ChangeTargetFloor);
@@ -83,7 +85,7 @@ public sealed partial class Elevators_Car : NetworkBehaviour
     public void OnLeftCableSnap() => leftCableRoot.Live()?.Transform.SetParent(null);
     public void OnRightCableSnap() => rightCableRoot.Live()?.Transform.SetParent(null);
 
-    /// <summary>Moves the roots towards the floor; once there, it holds the car and plans the next trip.</summary>
+    /// <summary>Moves the cables' upper ends towards the floor. On arrival it holds the car, and schedules the next trip.</summary>
     public void FloorsCheck()
     {
         var rootSpeed = logic.state switch { Elevators_Logic.State.Malfunction => 1.5f, Elevators_Logic.State.Break => 2, _ => 1 };
@@ -192,7 +194,7 @@ public sealed partial class Elevators_Car : NetworkBehaviour
             car.Drag = TravellingDrag;
             cachedCarJoint.Live()?.Destroy();
             SetPower(false);
-            // Nothing looks after the sparks of a falling car.
+            // No later step updates the sparks of a falling car.
             ShowSparks(false);
         }
 

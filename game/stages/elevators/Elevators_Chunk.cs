@@ -1,20 +1,20 @@
-/// <summary>A section of the shaft's scenery. It scrolls past the cars and wraps round, on each machine by its own state.</summary>
+/// <summary>A section of the shaft's scenery, which scrolls past the cars in a loop. Each machine moves its own.</summary>
 public sealed class Elevators_Chunk : Component
 {
-    /// <summary>How the cars seem to move: in <see cref="Up"/> the scenery goes down.</summary>
+    /// <summary>Apparent movement of the cars: with <see cref="Up"/> the scenery moves down.</summary>
     public enum State { Stop, ForcedStop, Up, Down, Fall }
 
     public const float TopSpeed = 20;
 
-    /// <summary>A stopping section creeps on until its height is a multiple of a storey.</summary>
+    /// <summary>Speed at which a stopping section moves on until its height is a multiple of the storey height.</summary>
     const float Creep = 0.2f, Storey = 3;
 
     const float HardChange = 4;
 
-    /// <summary>The top and the bottom of its way.</summary>
+    /// <summary>Top and bottom of the loop.</summary>
     public float startHeight, endHeight;
 
-    /// <summary>It goes twice their product, in metres a second.</summary>
+    /// <summary>Speed, and a factor for it. The section moves at twice their product, in metres a second.</summary>
     public float speed, speedMod = 1;
 
     public State state, lastDirection;

@@ -1,25 +1,28 @@
 using Wire;
 
-/// <summary>Directs the lifts on the host: trips and stops, then a race that ends in a jolt, and at last the cables snap.</summary>
+/// <summary>
+/// Directs the lifts on the host: normal trips and stops, then a malfunction in which they race and stop with a jolt, and finally snapping
+/// cables.
+/// </summary>
 public sealed class Elevators_Logic : Component
 {
-    /// <summary>Nothing leads back from <see cref="Break"/> or <see cref="Fall"/>; the last two do nothing.</summary>
+    /// <summary>Phases of the stage. <see cref="Break"/> and <see cref="Fall"/> are final; the last two have no effect.</summary>
     public enum State { Stop, Idle, Move, Malfunction, Break, Fall, Hanging, Detatch }
 
     const float UsualGravity = -20, JoltGravity = 10, GravityRamp = 10;
 
-    /// <summary>The height about which the cars shake during the race, and how far.</summary>
+    /// <summary>Height about which the cars shake during the malfunction, and its deviation.</summary>
     const float RaceHeight = 32, RaceShake = 3;
 
-    /// <summary>In a second: that a car which has been jolted sinks a little.</summary>
+    /// <summary>Chance in a second that a car sinks a little after the jolt.</summary>
     const float JerkChance = 0.6f;
 
-    /// <summary>The first gives the speed of all.</summary>
+    /// <summary>Sections of the shaft. The first one's speed stands for all.</summary>
     public Elevators_Chunk[] chunks = [];
 
     public Elevators_Car[] cars = [];
 
-    /// <summary>Seconds after which the next trip is the malfunction.</summary>
+    /// <summary>Range of the seconds after which the next trip is the malfunction.</summary>
     public float minMalfunctionTime, maxMalfunctionTime;
 
     public float chunksSpeed, malfunctionTimer;
@@ -33,7 +36,7 @@ public sealed class Elevators_Logic : Component
             if (field == value) return;
             field = value;
             if (value != State.Fall) return;
-            // Either would start the trips again, with a car that is gone.
+            // Both would start the trips again, although a car is gone.
             CancelLater(Stop);
             CancelLater(Restart);
         }
@@ -68,7 +71,7 @@ public sealed class Elevators_Logic : Component
         foreach (var car in cars) car.malfunctioning = true;
     }
 
-    /// <summary>From now on the cables snap by themselves.</summary>
+    /// <summary>Lets the cables snap by themselves from now on.</summary>
     public void Fall()
     {
         foreach (var car in cars) car.Fall();

@@ -1,13 +1,13 @@
-/// <summary>A window of the shaft that may stand open. Each machine decides for itself.</summary>
+/// <summary>A window of the shaft that may be open. Each machine decides for itself.</summary>
 public sealed class Elevators_Window : Component
 {
-    /// <summary>In percent.</summary>
+    /// <summary>Chance of an open window, in percent.</summary>
     public float chanceToOpen;
 
-    /// <summary>Degrees about the world's x.</summary>
+    /// <summary>Rotation of an open window about the world's x axis, in degrees.</summary>
     public float openAngle;
 
-    /// <summary>These have no effect.</summary>
+    /// <summary>Without effect.</summary>
     public float startHeight, closedAngle, speed;
 
     public Body? thisRigidbody;

@@ -1,15 +1,17 @@
 namespace KZ.Stages.Elevators;
 
-/// <summary>Shows a glow only while the sparks above it in the tree fly. Every such glow of a scene gets one by itself.</summary>
+/// <summary>
+/// Shows a glow only while the spark particles of a parent object play. Added automatically to every such glow of a scene.
+/// </summary>
 public sealed class KZVolumeLightChispas : Component
 {
-    /// <summary>The shader by which a glow is known.</summary>
+    /// <summary>Name of the shader that identifies a glow.</summary>
     public const string NombreShader = "Unlit/VolumeLight";
 
     ParticleSystem? _chispas;
     MeshRenderer? _renderer;
 
-    /// <summary>Treats the scenes that are there, and all that come.</summary>
+    /// <summary>Prepares all loaded scenes, and those that load later.</summary>
     public static void Registrar()
     {
         Scenes.Loaded -= AlCargarEscena;

@@ -7,23 +7,23 @@ public sealed class wheelLights : Component
     /// <summary>Seconds between two ticks.</summary>
     public float tick = 0.1f;
 
-    /// <summary>After how much each cycle steps on; a tick counts 0.1.</summary>
+    /// <summary>Length of each cycle's step. A tick counts 0.1.</summary>
     public float lightsCycleStep = 1, patternCycleStep = 1, colourCycleStep = 1;
 
-    /// <summary>The hue goes round, at full strength.</summary>
+    /// <summary>Whether the hue cycles, at full saturation and brightness.</summary>
     public bool colourCycle;
 
     public Colour colour;
     public float emission;
     public Material? targetMaterial;
 
-    /// <summary>The hue, from 0 to 1.</summary>
+    /// <summary>Current hue, from 0 to 1.</summary>
     public float colourStep;
 
     float currentLightsCycleStep, currentPatternCycleStep, currentColourCycleStep, offsetX, offsetY;
     bool directionFlip, updateMaterial;
 
-    /// <summary>The colour times the emission, for whatever is to match it.</summary>
+    /// <summary>The colour times the emission, for other things to match.</summary>
     public Colour tmpColour { get; private set; }
 
     public void Tick()
@@ -39,7 +39,7 @@ public sealed class wheelLights : Component
         targetMaterial.SetTextureOffset(Map, new Vector2(offsetX, offsetY));
     }
 
-    /// <summary>After the last pattern the lights run the other way.</summary>
+    /// <summary>Moves on to the next pattern. After the last one the lights run in the opposite direction.</summary>
     public void CyclePattern()
     {
         if (!IsDue(ref currentPatternCycleStep, patternCycleStep)) return;

@@ -1,38 +1,38 @@
 using Voriz;
 
-// The seat and its driver; all of it is the host's.
+// The seat and its driver, which only the host handles.
 public sealed partial class CraneController
 {
-    /// <summary>Where the seat is being carried, whether or not somebody sits in it.</summary>
+    /// <summary>Movement of the seat, whether or not somebody sits in it.</summary>
     public enum State { idle, movingToActive, active, movingToIdle }
 
     const float HipStrength = 25_000, SettlingIn = 1, Slack = 0.5f, AtNode = 0.05f;
 
-    /// <summary>The squared speed of the arm, and the spin of the deck, from which the driver shows them.</summary>
+    /// <summary>Threshold for the driver's animation: the squared speed of the arm, and the spin of the deck.</summary>
     const float Noticed = 0.1f;
 
     const float HandLift = 4;
 
-    /// <summary>What the driver's hips and hands are jointed to.</summary>
+    /// <summary>Bodies to which the driver's hips and hands are jointed.</summary>
     public Body? seat, leftStick, rightStick;
 
-    /// <summary>The eased pose that the seat follows, and the poses that it visits.</summary>
+    /// <summary>Smoothed pose that the seat follows, and the poses that it moves between.</summary>
     public Transform? seatProxy, seatNode_idle, seatNode_moving, seatNode_active;
 
     public float seatTranslateDamping = 1, seatRotateDamping = 1;
 
-    /// <summary>A seated skeleton; the driver's parts of the same names are put onto it.</summary>
+    /// <summary>Seated pose: each body part of the driver moves to the object with the same name.</summary>
     public Transform?[]? actorProxyParts;
 
-    /// <summary>Seconds after a driver has left until the seat takes another.</summary>
+    /// <summary>Seconds from a driver's exit until the seat accepts another one.</summary>
     public float resetDelay;
 
     ConfigurableJoint? hipJoint, leftHandJoint, rightHandJoint;
 
-    /// <summary>The seat takes nobody.</summary>
+    /// <summary>Whether the seat is taken, or still closed after the last driver.</summary>
     public bool hasUser { get; private set; }
 
-    /// <summary>The driver has settled in, and can be torn out.</summary>
+    /// <summary>Whether the driver has settled in, and can be torn out.</summary>
     public bool seatActive { get; private set; }
 
     public State state { get; private set; }
@@ -40,7 +40,7 @@ public sealed partial class CraneController
     /// <summary>The driver, or null.</summary>
     public Actor? actor { get; private set; }
 
-    /// <summary>Locks a part to a body as they lie; null when either is missing.</summary>
+    /// <summary>Joins a body part rigidly to a body in their current poses. Null when either is missing.</summary>
     public static ConfigurableJoint? Fija(Body? donde, BodyPart? parte) => donde == null || parte?.PartRigidbody == null ? null
         : donde.GameObject.Add<ConfigurableJoint>(joint =>
         {
@@ -48,7 +48,7 @@ public sealed partial class CraneController
             joint.MoveX = joint.MoveY = joint.MoveZ = joint.TurnX = joint.TurnY = joint.TurnZ = JointMotion.Locked;
         });
 
-    /// <summary>Seats the bruiser that a collider belongs to, if it is awake and the seat is free.</summary>
+    /// <summary>Seats the bruiser that a collider belongs to, if the bruiser is conscious and the seat free.</summary>
     public void AttachToSeat(Collider? other)
     {
         if (hasUser || other == null || other.Body == null) return;
@@ -73,14 +73,14 @@ public sealed partial class CraneController
         actor.controlHandeler.SetDriveTarget(this);
     }
 
-    /// <summary>Puts the driver out.</summary>
+    /// <summary>Removes the driver from the seat.</summary>
     public void RemoveFromSeat()
     {
         actor.Live()?.controlHandeler.driving = false;
         ReleaseDriveTarget();
     }
 
-    /// <summary>The driver has asked to leave.</summary>
+    /// <summary>Called when the driver wants to leave.</summary>
     public void ReleaseDriveTarget()
     {
         QuitarJuntas();
@@ -116,7 +116,7 @@ public sealed partial class CraneController
         if (Vector3.Distance(seatProxy.Position, node.Position) < AtNode) state = state == State.movingToActive ? State.active : State.idle;
     }
 
-    /// <summary>Eases the seat's proxy towards a node, by one frame.</summary>
+    /// <summary>Moves the seat's smoothed pose towards a node, by one frame.</summary>
     public void Acercar(Transform? nodo)
     {
         if (nodo != null && seatProxy != null)
@@ -145,7 +145,7 @@ public sealed partial class CraneController
         Seguir(seatProxy, seat);
         if (actor == null)
         {
-            // A driver who was destroyed in the seat has left it, too.
+            // A driver who was destroyed in the seat has left it too.
             if (state is State.movingToActive or State.active) ReleaseDriveTarget();
             return;
         }

@@ -1,31 +1,31 @@
 using KZ.Core;
 
-// What every machine shows for itself: the engine's smoke, and the camera's angles, which turn with the deck.
+// Local effects on every machine: the engine's smoke, and the camera angles, which turn with the deck.
 public sealed partial class CraneController
 {
     public ParticleSystem?[]? EngineSmokeStacks;
 
-    /// <summary>Particles a second, at rest and at a full turn.</summary>
+    /// <summary>Smoke particles a second, at rest and while turning fast.</summary>
     public float MinSmokeRate = 10, MaxSMokeRate = 100;
 
-    /// <summary>Particles at once, when the deck sets off.</summary>
+    /// <summary>Burst of particles when the deck starts to turn.</summary>
     public int startBurstcount = 20;
 
     public float IdleParticleSpeed = 1, ActiveParticleSpeed = 3;
     public Colour IdleColour, ActiveColour;
 
-    /// <summary>Looked for when it is missing.</summary>
+    /// <summary>Searched for when missing.</summary>
     public CMVcamTargeter? cameraTargeterRef;
 
     bool startBurst;
     Transform? cameraOffsetRoot;
     Transform?[] cameraOffsetNodes = [];
 
-    /// <summary>The angles that the nodes were made for, and the way from the world into the deck's first pose.</summary>
+    /// <summary>Camera angles that the nodes were created for, and the transformation from world space to the deck's first pose.</summary>
     List<CMOffsets.CMOffset>? carriedOffsets;
     Matrix4x4 intoDeck;
 
-    /// <summary>The angles of the game's camera; null where there are none.</summary>
+    /// <summary>Angles of the game camera; null without any.</summary>
     public static CMOffsets? CamaraOffsets() => GlobalCamera.Current.Live()?.CameraScriptRef.Live();
 
     public void SetEngineSmokeColour(Colour colour)
@@ -33,7 +33,7 @@ public sealed partial class CraneController
         foreach (var stack in EngineSmokeStacks ?? []) stack.Live()?.Colour = colour;
     }
 
-    /// <summary>Only a turn to the right speeds the smoke up.</summary>
+    /// <summary>Sets the speed of the smoke. Only turning to the right increases it.</summary>
     public void SetEngineSmokeSpeed()
     {
         if (machineDeck == null) return;
@@ -64,7 +64,7 @@ public sealed partial class CraneController
     void CarryCamera()
     {
         if (CamaraOffsets().Live() is not { Offsets: var angles }) return;
-        // The camera may take this stage's angles over only after the crane has started.
+        // The camera may load this stage's angles only after the crane has started.
         if (angles != carriedOffsets && cameraOffsetRoot != null) LayNodes(angles);
         for (var i = 0; i < Math.Min(angles.Count, cameraOffsetNodes.Length); i++)
             if (cameraOffsetNodes[i].Live() is { } node) angles[i].TargetOffset = node.DrawnPosition;

@@ -2,17 +2,15 @@ using Audio;
 using Voriz;
 using Wire;
 
-/// <summary>
-/// A crane that one bruiser at a time can drive. The host decides who sits and where it aims; every machine poses the arm.
-/// </summary>
-/// <remarks>The aim is placed about the world's origin, so that is where the deck's pivot belongs, seen from above.</remarks>
+/// <summary>A crane that one bruiser at a time can drive. The host handles the driver and the aim; every machine poses the arm.</summary>
+/// <remarks>The aim moves about the world's origin, so the deck's pivot belongs there, seen from above.</remarks>
 [CallOrder(-10)]
 public sealed partial class CraneController : NetworkBehaviour, IControlHandeler_DriveTarget
 {
-    /// <summary>The shortest reach, and how much can be added to it.</summary>
+    /// <summary>Shortest reach, and the range that can be added to it, in metres.</summary>
     public const float CRANE_ARM_MIN = 10, MAX_DIST = 17;
 
-    /// <summary>At full stick: the share of the reach, and the degrees, in a second.</summary>
+    /// <summary>Change at full stick in a second: as a share of the reach, and in degrees.</summary>
     public const float ARM_SPEED = 0.25f, ROTATION_SPEED = 20;
 
     public const string CRANE_ARM_MOVE_ANIM = "CraneArmMove";
@@ -21,33 +19,33 @@ public sealed partial class CraneController : NetworkBehaviour, IControlHandeler
     const float DeadZone = 0.1f, FarthestAim = 28, AimCorrection = 8, Aligned = 0.5f;
 
     /// <summary>
-    /// Off, the deck turns and the jib follows the animator. On, the base turns and the arm travels, as in a claw machine.
+    /// When set, the base turns and the arm travels, as in a claw machine. Otherwise the deck turns and the jib follows the animator.
     /// </summary>
     public bool moveBackground;
 
-    /// <summary>Also anchors the camera's angles.</summary>
+    /// <summary>The rotating deck, to which the camera angles are attached too.</summary>
     public Body? machineDeck;
 
-    /// <summary>The arm's speed moves the driver's hands, in either arrangement.</summary>
+    /// <summary>Base and arm. The arm's speed moves the driver's hands in either arrangement.</summary>
     public Body? craneBase, craneArm;
 
-    /// <summary>With <see cref="moveBackground"/>, the stick swings these.</summary>
+    /// <summary>Parts of the cable that the stick swings, with <see cref="moveBackground"/>.</summary>
     public Body?[] craneCableParts = [];
 
     public float fakeSwingForce;
 
-    /// <summary>The aim; only where it is seen from above counts.</summary>
+    /// <summary>Aim of the arm. Its height does not matter.</summary>
     public Transform? craneTarget;
 
-    /// <summary>The share of their way that deck and arm go in a second.</summary>
+    /// <summary>Rates at which deck and arm approach their aims: the share of the way in a second.</summary>
     public float machineDeckDamping = 1, armMovementDamping = 1;
 
     public GeneralAudioData? translateAudioData, rotateAudioData;
 
-    /// <summary>The pieces that the animator poses.</summary>
+    /// <summary>Pieces that the animator poses.</summary>
     public Transform? MainJib, Linkage, CounterWeight, TieBack, HeadJib, pistonStart, pistonMiddle, pistonEnd;
 
-    /// <summary>The bodies that follow them; they must not lie below them.</summary>
+    /// <summary>Bodies that follow those pieces. They must not be their children.</summary>
     public Body? MainJibRB, LinkageRB, CounterWeightRB, TieBackRB, HeadJibRB, pistonStartRB, pistonMiddleRB, pistonEndRB;
 
     PooledAudioSource? translateAudioSource, rotateAudioSource;
@@ -59,21 +57,21 @@ public sealed partial class CraneController : NetworkBehaviour, IControlHandeler
 
     static CraneController() => NetworkCRC.RegisterBehaviour(nameof(CraneController), Transport.StateChannel);
 
-    /// <summary>The eased reach, which poses the arm.</summary>
+    /// <summary>Smoothed reach, which poses the arm.</summary>
     public float dampedArmSyncPosition
     {
         get => dampedReach;
         set => SetSyncVar(value, ref dampedReach, DampedBit);
     }
 
-    /// <summary>The reach, from 0 for the shortest to 1 for the longest.</summary>
+    /// <summary>Reach of the arm, from 0 for the shortest to 1 for the longest.</summary>
     public float distanceFromCenter
     {
         get => reach;
         set => SetSyncVar(value, ref reach, DistanceBit);
     }
 
-    /// <summary>Moves a body onto a posed piece.</summary>
+    /// <summary>Moves a body to the pose of an animated piece.</summary>
     public static void Seguir(Transform? pieza, Body? cuerpo)
     {
         if (pieza == null || cuerpo == null) return;
@@ -81,7 +79,9 @@ public sealed partial class CraneController : NetworkBehaviour, IControlHandeler
         cuerpo.TurnTo(pieza.Rotation);
     }
 
-    /// <summary>On the host: the driver's stick moves the aim. Without one, heading and reach follow the aim, for the next.</summary>
+    /// <summary>
+    /// On the host: moves the aim by the driver's stick. Without a driver, heading and reach follow the aim, ready for the next one.
+    /// </summary>
     public void UpdateArmPosition()
     {
         if (machineDeck == null || craneTarget == null) return;
@@ -101,7 +101,7 @@ public sealed partial class CraneController : NetworkBehaviour, IControlHandeler
         }
         if (moveBackground) return;
 
-        // A driver's shortest reach must not count as too short for a rounding error.
+        // The tolerance keeps a rounding error from counting the shortest reach as too short.
         var outwards = targetDirection.Length() switch { < CRANE_ARM_MIN - 0.001f => 1, > FarthestAim => -1, _ => 0 };
         if (outwards != 0) craneTarget.Position += craneTarget.DirectionToWorld(targetDirection * (outwards * Clock.Delta * AimCorrection));
 
@@ -148,7 +148,7 @@ public sealed partial class CraneController : NetworkBehaviour, IControlHandeler
         PrepareCamera();
         if (machineDeck == null) return;
         UpdateTargetRotation();
-        // A machine that joins in mid-round finds the crane turned already.
+        // A client that joins during a round finds the crane already turned.
         if (NetworkClient.active && !NetworkServer.active && craneTarget != null)
             (moveBackground ? craneBase : machineDeck).Live()?.Rotation = targetRotation;
         translateAudioSource = CraneSounds.Start(translateAudioData, heardAt);

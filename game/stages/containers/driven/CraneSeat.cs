@@ -1,6 +1,6 @@
 using Wire;
 
-/// <summary>On a crane's seat: tells the crane who enters its trigger, and when the driver is torn out.</summary>
+/// <summary>The seat of a crane, which tells the crane who enters its trigger, and when the driver is torn out.</summary>
 public sealed class CraneSeat : Component
 {
     public CraneController? craneController;
