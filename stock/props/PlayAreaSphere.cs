@@ -1,6 +1,8 @@
 namespace KZ.Game.PlayArea;
 
-/// <summary>A sphere. Its reach is the length of the range along all three scaled axes, so 1.7 times the range at scale 1.</summary>
+/// <summary>
+/// Spherical play area. Its radius is the length of the range along all three scaled axes, so 1.7 times the range at scale 1.
+/// </summary>
 public class PlayAreaSphere : Component, IPlayArea
 {
     public Vector3 _centre;

@@ -1,6 +1,6 @@
 namespace KZ.Game.PlayArea;
 
-/// <summary>Everywhere is inside.</summary>
+/// <summary>Unlimited play area.</summary>
 public class PlayAreaWorld : Component, IPlayArea
 {
     public bool InArea(Vector3 point) => true;

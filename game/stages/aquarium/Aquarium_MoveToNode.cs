@@ -1,13 +1,13 @@
-/// <summary>A fish that is only seen: it swims from one waypoint to the next, nose first and upright.</summary>
+/// <summary>A decorative fish that swims from one waypoint to the next, nose first and upright.</summary>
 public sealed class Aquarium_MoveToNode : Decoration
 {
     public Transform[] nodes = [];
     public float moveSpeed, forwardAlignmentStrength, verticalAlignmentStrength;
 
-    /// <summary>It aims at a point up to so far from the node, and has arrived so near to that.</summary>
+    /// <summary>Greatest random offset of the goal from a waypoint, and the distance from the goal that counts as arrival.</summary>
     public float maxNodeOffset, targetNodeDistace = 0.25f;
 
-    /// <summary>It takes the nodes in any order.</summary>
+    /// <summary>Visits the waypoints in random order.</summary>
     public bool randomiseNodes;
 
     public Transform? thisTransform;

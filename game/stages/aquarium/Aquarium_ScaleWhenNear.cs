@@ -1,14 +1,14 @@
-/// <summary>An anemone: it swells while a bruiser or a tentacle is in its trigger, and quivers once it is full.</summary>
+/// <summary>An anemone that swells while a bruiser or a tentacle is in its trigger, and quivers at full size.</summary>
 public sealed class Aquarium_ScaleWhenNear : Component
 {
     public Transform? thisTransform;
 
-    /// <summary>The higher, the slower: at 2,500 it changes by 2 % in a step.</summary>
+    /// <summary>Slowness of the change: with 2,500 the size changes by 2 % in a physics step.</summary>
     public float scaleSpeed;
 
     public float startScale, endScale;
 
-    /// <summary>It has been brushed since the last step.</summary>
+    /// <summary>Whether anything has touched the anemone since the last physics step.</summary>
     public bool scale;
 
     protected override void OnTriggerStay(Collider other)

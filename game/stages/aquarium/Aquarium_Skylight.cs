@@ -1,4 +1,4 @@
-/// <summary>Shows a lid only while the camera is low enough to look in under it.</summary>
+/// <summary>Shows the tank's lid only while the camera is low enough to look under it.</summary>
 public sealed class Aquarium_Skylight : Component
 {
     public Transform? gameCamera;

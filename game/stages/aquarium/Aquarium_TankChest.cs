@@ -1,17 +1,17 @@
 using Audio;
 using KZ.Game.Critters;
 
-/// <summary>A treasure chest that opens and shuts by itself; while it is open it bubbles and creaks.</summary>
+/// <summary>A treasure chest that opens and closes by itself, and bubbles and creaks while open.</summary>
 public sealed class Aquarium_TankChest : Component
 {
     const float HeardWithin = 10, HeardUpTo = 50;
 
     public Body? chestLid;
 
-    /// <summary>The torque on the lid, about the world's x axis.</summary>
+    /// <summary>Torque on the lid about the world's x axis.</summary>
     public float hingeSpeed;
 
-    /// <summary>Seconds until it has opened, for which it so stays shut; and until it has closed.</summary>
+    /// <summary>Seconds in the closed state, and seconds in the open state.</summary>
     public float openedTime, closedTime;
 
     public ParticleSystem? bubbles;
@@ -21,7 +21,7 @@ public sealed class Aquarium_TankChest : Component
     public bool open;
     public float timer, triggerDelay;
 
-    /// <summary>What has the bubbles' rate.</summary>
+    /// <summary>Particle system whose rate follows the lid.</summary>
     ParticleSystem? bubblesEmmisionModule;
 
     protected override void OnStarted() => bubblesEmmisionModule = bubbles;

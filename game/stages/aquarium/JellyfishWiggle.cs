@@ -1,11 +1,13 @@
-/// <summary>Beats a jellyfish's tentacles once a second: the faster it swims, the more of them and the further.</summary>
-/// <remarks>They are the children of its first body that have "tentacle" in their names.</remarks>
+/// <summary>Animates a jellyfish's tentacles in a beat of one second. At higher speed more tentacles move, and farther.</summary>
+/// <remarks>The tentacles are those children of the first body below this object that have "tentacle" in their names.</remarks>
 public sealed class JellyfishWiggle : Decoration
 {
-    /// <summary>The speed at which all of them beat.</summary>
+    /// <summary>Speed of the jellyfish at which all tentacles move.</summary>
     public float MaxSpeed = 0.03f;
 
-    /// <summary>Degrees about their own x axes, and the share of the way there that they go in a second.</summary>
+    /// <summary>
+    /// Range of the rotation about the tentacles' own x axes in degrees, and the share of the way that they move in a second.
+    /// </summary>
     public float MaxTentacleRotation = 70, MinTentacleRotation = -40, TentacleRotationSpeed = 5;
 
     Transform?[] m_TentacleTransforms = [];
@@ -54,7 +56,7 @@ public sealed class JellyfishWiggle : Decoration
         }
     }
 
-    /// <summary>Starts or stops as many as the count has changed by, whichever come first in a new order.</summary>
+    /// <summary>Starts or stops random tentacles, as many as the number has changed by.</summary>
     void Choose(int beating)
     {
         for (var i = m_TentacleCount - 1; i > 0; i--)

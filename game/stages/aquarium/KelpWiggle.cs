@@ -1,15 +1,15 @@
 using System.Globalization;
 
-/// <summary>Sways a stalk of kelp. Its bones are its children, numbered by the last two digits of their names.</summary>
+/// <summary>Animates a swaying stalk of kelp. Its bones are its children, numbered by the last two digits of their names.</summary>
 public sealed class KelpWiggle : Decoration
 {
-    /// <summary>Degrees to each side.</summary>
+    /// <summary>Greatest angles to each side, in degrees.</summary>
     public float BendLimit = 20, TwistLimit = 20;
 
-    /// <summary>Seconds from one side to the other.</summary>
+    /// <summary>Ranges of the seconds from one side to the other.</summary>
     public float m_MinTwistPeriod = 1, m_MaxTwistPeriod = 1.5f, m_MinBendPeriod = 1.5f, m_MaxBendPeriod = 2;
 
-    /// <summary>Seconds by which each bone's bend is ahead of that of the one before.</summary>
+    /// <summary>Time offset between the bends of neighbouring bones, in seconds.</summary>
     public float m_TimeStep = 0.6f;
 
     float[] m_TwistPeriods = [], m_BendPeriods = [];
@@ -44,6 +44,6 @@ public sealed class KelpWiggle : Decoration
         }
     }
 
-    /// <summary>From -1 to 1 within a period, and back within the next.</summary>
+    /// <summary>Triangle wave: from -1 to 1 within a period, and back within the next.</summary>
     static float Swing(double time, float period) => 1 - 2 * MathF.Abs((float)(time % (2 * period)) - period) / period;
 }

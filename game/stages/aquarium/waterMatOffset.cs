@@ -1,4 +1,4 @@
-/// <summary>Lets the waves and the ripples of a water's material wander.</summary>
+/// <summary>Scrolls the wave and ripple textures of a water material.</summary>
 public sealed class waterMatOffset : Component
 {
     static readonly Property Broad = "_MainTex", Fine = "_DetailAlbedoMap";

@@ -2,7 +2,7 @@ using Wire;
 
 namespace KZ.Stages.Billboard;
 
-/// <summary>The settings of a billboard's panels. It is networked, but changes and sends nothing.</summary>
+/// <summary>Settings of a billboard's panels. Networked, but without behaviour or messages.</summary>
 public sealed class BillboardStartModifier : NetworkBehaviour
 {
     public float EscalationFactor;

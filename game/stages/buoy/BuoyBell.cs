@@ -1,6 +1,6 @@
 using Audio;
 
-/// <summary>On a buoy at the world's origin: its bell rings while it leans by more than so many degrees.</summary>
+/// <summary>Bell of a buoy at the world's origin. Rings while the buoy leans by more than <see cref="triggerAngle"/> degrees.</summary>
 public sealed class BuoyBell : Component
 {
     public AudioSource audioSource = null!;

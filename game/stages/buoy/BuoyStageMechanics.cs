@@ -3,19 +3,21 @@ using KZ.Environment.Breakable;
 using Skein.StateSync.Syncs;
 using Wire;
 
-/// <summary>On a floe: it drifts to the middle, and once cracked gives its place to a twin that melts away.</summary>
-/// <remarks>A remote client never cracks one by itself: the stage passes <see cref="Cracked"/> on.</remarks>
+/// <summary>An ice floe that drifts towards the middle. When it cracks, a twin takes its place and melts away.</summary>
+/// <remarks>A remote client never cracks a floe by itself: the stage sends <see cref="Cracked"/> on.</remarks>
 public sealed class BuoyStageMechanics : Component, IBreakable
 {
-    /// <summary>Metres from the middle within which it cracks by chance, and from the shark within which it does so at once.</summary>
+    /// <summary>
+    /// In metres: distance from the middle within which a floe may crack at random, and from the shark within which it cracks at once.
+    /// </summary>
     const float ThinIce = 4, SharksReach = 1.5f;
 
-    /// <summary>The twin; null on a twin.</summary>
+    /// <summary>The twin that replaces this floe; null on a twin.</summary>
     public BuoyStageMechanics? physicsIce;
 
     public float centripicalForce;
 
-    /// <summary>Null drifts to the world's origin, and never cracks by chance.</summary>
+    /// <summary>Goal of the drift. With null the floe drifts to the world's origin, and never cracks at random.</summary>
     public Transform? centerTarget;
 
     public Transform? shark;
@@ -23,7 +25,7 @@ public sealed class BuoyStageMechanics : Component, IBreakable
     public GeneralAudioData? breakAudioData;
     public ParticleSystem? bubbles;
 
-    /// <summary>Free for stages and tools; nothing here reads them.</summary>
+    /// <summary>Free for stages and tools; the floe does not read them.</summary>
     public float maxCentripicalSpeed, health = 1;
 
     Transform thisTransform = null!;
@@ -33,10 +35,10 @@ public sealed class BuoyStageMechanics : Component, IBreakable
     readonly bool _hasBroken = false;
     Action? m_OnBroken;
 
-    /// <summary>The twin has taken its place.</summary>
+    /// <summary>Raised when the floe has cracked, and the twin has taken its place.</summary>
     public event Action? Cracked;
 
-    /// <summary>Never raised: a floe cracks, and does not break.</summary>
+    /// <summary>Never raised, since a floe cracks instead of breaking.</summary>
     public event Action? OnBroken { add => m_OnBroken += value; remove => m_OnBroken -= value; }
 
     public bool IsBroken => _hasBroken;
@@ -80,7 +82,7 @@ public sealed class BuoyStageMechanics : Component, IBreakable
         breakAudioData.PlayAt(Transform, minDistance: 1);
         hasBroken = true;
         VoiceTag.SetVoiceTag(GameObject, VoiceTag.VoiceType.VoiceBreak);
-        // The floe itself may be switched off by now.
+        // The floe itself may be inactive by now.
         (physicsIce.Live() ?? this).Later(ResetTag, 0.1f);
     }
 
@@ -101,7 +103,7 @@ public sealed class BuoyStageMechanics : Component, IBreakable
 
     protected override void OnDisabled() => ResetTag();
 
-    /// <summary>The smaller, the faster. False when nothing is left.</summary>
+    /// <summary>Shrinks the floe, faster as it gets smaller. Returns false when nothing is left.</summary>
     bool Melt()
     {
         var scale = thisTransform.LocalScale;

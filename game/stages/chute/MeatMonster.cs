@@ -1,9 +1,9 @@
-/// <summary>A twitching creature of jointed chunks, held by its first one.</summary>
+/// <summary>A twitching creature of jointed chunks. Its first chunk is fixed.</summary>
 public sealed class MeatMonster : Decoration
 {
     public Body[] chunks = [];
 
-    /// <summary>The most by which a chunk's velocity changes in a step.</summary>
+    /// <summary>Greatest change of a chunk's velocity in a physics step.</summary>
     public float force;
 
     protected override void OnStarted()

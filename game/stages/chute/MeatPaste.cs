@@ -3,10 +3,10 @@ using KZ;
 using Skein.Pooling;
 using Wire;
 
-/// <summary>A pooled clump of several bodies. It comes out of its pool in the shape in which it was built.</summary>
+/// <summary>A pooled clump of several bodies. It always leaves its pool in its original shape.</summary>
 public sealed class MeatPaste : PooledSyncItem
 {
-    /// <summary>Stays empty: the joints that hold a piece are listed by its <see cref="GrabEvent"/>.</summary>
+    /// <summary>Always empty: the <see cref="GrabEvent"/> of a piece lists the joints that hold it.</summary>
     public readonly List<Joint> _joints = [];
 
     MeatPasteCached[] cachedRigidbodies = [];
@@ -24,10 +24,10 @@ public sealed class MeatPaste : PooledSyncItem
         }
     }
 
-    /// <summary>On the server: frees it from every hand, and returns it to its pool.</summary>
+    /// <summary>On the server: releases the clump from every hand, and returns it to its pool.</summary>
     public void RepoolNow()
     {
-        // Its pieces reach a volume together.
+        // Several pieces enter the despawn volume, but only the first call counts.
         if (!NetworkServer.active || !Active) return;
 
         Grips.Release(GameObject);

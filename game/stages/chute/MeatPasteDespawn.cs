@@ -1,4 +1,4 @@
-/// <summary>On a trigger: returns a clump to its pool when one of its pieces enters.</summary>
+/// <summary>Trigger that returns a <see cref="MeatPaste"/> to its pool when one of its pieces enters.</summary>
 public sealed class MeatPasteDespawn : Component
 {
     protected override void OnTriggerEntered(Collider other) => other.Transform.Parent.Live()?.Get<MeatPaste>().Live()?.RepoolNow();

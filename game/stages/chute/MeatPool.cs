@@ -1,4 +1,4 @@
-/// <summary>Lets a surface heave: it blends from each shape of its mesh into the next, round all of them but the last.</summary>
+/// <summary>Animates a heaving surface by blending from one shape of its mesh into the next, in a loop that leaves out the last.</summary>
 public sealed class MeatPool : Component
 {
     const float Full = 100;
@@ -6,7 +6,7 @@ public sealed class MeatPool : Component
     public Mesh? thisMesh;
     public SkinnedRenderer? thisRenderer;
 
-    /// <summary>Weight in a second.</summary>
+    /// <summary>Change of the blend weight in a second.</summary>
     public float blendSpeed;
 
     public int lastBlendTarget, currentBlendTarget;

@@ -1,6 +1,6 @@
 namespace KZ.Stages.Chute;
 
-/// <summary>Lists a stage's pressure gauges; it has no behaviour.</summary>
+/// <summary>List of a stage's pressure gauges, without behaviour.</summary>
 public sealed class PipePressureEscalations : Component
 {
     public List<PipePressureGuageController> GuageControllers = [];

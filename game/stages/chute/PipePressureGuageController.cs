@@ -1,6 +1,6 @@
 namespace KZ.Stages.Chute;
 
-/// <summary>The settings of a pressure gauge; its needle does not move.</summary>
+/// <summary>Settings of a pressure gauge, whose needle does not move.</summary>
 public sealed class PipePressureGuageController : Component
 {
     public const float PRESSURE_LIMITER = 0.6f, MIN_RANGE = 0.05f, MAX_RANGE = 0.2f;

@@ -4,24 +4,26 @@ using Voriz;
 
 namespace KZ.Stages.Dam;
 
-/// <summary>Lets the enemies of each wave out of the dam's doors in turn, each in another costume. It acts on the server only.</summary>
+/// <summary>
+/// Directs the waves at the dam: the enemies come out of its doors in turn, each in another costume. Acts on the server only.
+/// </summary>
 public sealed class DamOleadasManager : Component
 {
     public List<Entrada?> entradas = [];
 
-    /// <summary>Seconds between two enemies, from opening the doors to the first, and from the last to shutting them.</summary>
+    /// <summary>Seconds between two enemies, from opening the doors to the first enemy, and from the last enemy to closing them.</summary>
     public float intervaloAparicion = 1, esperaTrasAbrir = 0.6f, cerrarTras = 3;
 
     public bool trajesDistintos = true;
 
-    /// <summary>How many have come out of each door in this wave. Doors beyond these always use their first point.</summary>
+    /// <summary>Number of enemies that have come out of each door in this wave. Further doors always use their first point.</summary>
     readonly int[] _siguientePunto = new int[8];
 
     readonly CostumeDeck _mazoTrajes = new();
     double? _ultimaAparicion;
     bool _rondaEnCurso;
 
-    /// <summary>A door, and the points behind it that are used in turn.</summary>
+    /// <summary>A door with the spawn points behind it, which are used in turn.</summary>
     public sealed class Entrada
     {
         public string nombre = "Puerta";
@@ -56,7 +58,7 @@ public sealed class DamOleadasManager : Component
 
     public float IntervaloAparicion(int total) => intervaloAparicion;
 
-    /// <summary>A copy of the wave in costumes from the deck; null keeps the wave as it is.</summary>
+    /// <summary>Returns a copy of the wave with costumes from the deck. Null keeps the wave as it is.</summary>
     public Wave? ComponerOleada(int ronda, Wave? oleada) => oleada is null || !trajesDistintos ? null : _mazoTrajes.Dress(oleada);
 
     public void AlAparecerEnemigo(Actor actor, Transform? ancla) => _ultimaAparicion = Clock.Now;
@@ -67,7 +69,7 @@ public sealed class DamOleadasManager : Component
 
     public void CerrarPuertas() => entradas.ForEach(static entrance => entrance?.puerta.Live()?.Cerrar());
 
-    /// <summary>The name of a preset; null when there are none.</summary>
+    /// <summary>Name of the next costume preset; null when there are none.</summary>
     public string? SiguienteTraje() => _mazoTrajes.Draw();
 
     protected override void OnEnabled()

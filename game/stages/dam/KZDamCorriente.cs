@@ -3,15 +3,17 @@ using Voriz;
 
 namespace KZ.Stages.Dam;
 
-/// <summary>A box of running water that carries off each bruiser whose hips are in it, along its forward axis. Things stay.</summary>
+/// <summary>
+/// A water current: a box that carries off bruisers whose hips are inside, along its forward axis. Other bodies are not affected.
+/// </summary>
 public sealed class KZDamCorriente : Component
 {
     const float SweepEvery = 10;
 
-    /// <summary>In metres, whatever the object's scale.</summary>
+    /// <summary>Size in metres, regardless of the object's scale.</summary>
     public Vector3 tamano = new(6, 3, 6);
 
-    /// <summary>Accelerations: along the current, and downwards.</summary>
+    /// <summary>Accelerations along the current, and downwards.</summary>
     public float fuerza = 28, empujeAbajo = 4;
 
     public bool soloHorizontal = true;

@@ -2,14 +2,14 @@ using KZ.Networking.Utils.Spawn;
 
 namespace KZ.Stages.Dam;
 
-/// <summary>Gives the dam's scene its check of the spawn points, each time that it is loaded.</summary>
+/// <summary>Adds the check of the spawn points to the dam's scene whenever the scene loads.</summary>
 public static class KZDamExtras
 {
     public const string NombreEscena = "Dam";
 
     const string RootName = "KZ Dam Extras";
 
-    /// <summary>Treats the scenes that are there, and all that come.</summary>
+    /// <summary>Prepares the scene if it is loaded, and whenever it loads later.</summary>
     public static void Iniciar()
     {
         Scenes.Loaded -= AlCargar;
@@ -26,7 +26,7 @@ public static class KZDamExtras
         extras.Add<KZDamSpawnsSeguros>();
     }
 
-    /// <summary>The mean height and place of a scene's active spawn points; false when it has none.</summary>
+    /// <summary>Mean height and position of a scene's active spawn points. Returns false when there are none.</summary>
     public static bool AlturaCoronacion(Scene escena, out float altura, out Vector3 centro)
     {
         var points = PointsOf(escena);

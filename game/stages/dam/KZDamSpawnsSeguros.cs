@@ -1,12 +1,12 @@
 namespace KZ.Stages.Dam;
 
-/// <summary>Moves each spawn point of its scene that has no ground next to one that has, or else switches it off.</summary>
+/// <summary>Moves each spawn point without ground below next to one that has ground, or else deactivates it.</summary>
 public sealed class KZDamSpawnsSeguros : Component
 {
     const float Above = 1.5f, RingsApart = 1.2f, MostStep = 1;
     const int Rings = 3, Spokes = 8;
 
-    /// <summary>How far below a point its ground may lie.</summary>
+    /// <summary>Greatest distance of the ground below a spawn point.</summary>
     public float sueloMaximo = 4;
 
     protected override void OnStarted()
@@ -36,7 +36,7 @@ public sealed class KZDamSpawnsSeguros : Component
         return found;
     }
 
-    /// <param name="desfase">Each further point begins its search three spokes on, so that they spread out.</param>
+    /// <param name="desfase">Index of the point. The search begins three spokes further for each, so that the points spread out.</param>
     bool Recolocar(Transform point, Transform chosen, int desfase)
     {
         if (!TieneSuelo(chosen.Position, out var ground)) return false;

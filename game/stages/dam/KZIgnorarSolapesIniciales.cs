@@ -2,18 +2,18 @@ using Voriz;
 
 namespace KZ.Stages.Dam;
 
-/// <summary>Lets bodies that were built into each other pass through each other: for a second, or until their last joint breaks.</summary>
-/// <remarks>It serves the body of its own object, and gives each body below it a component of its own.</remarks>
+/// <summary>Ignores collisions between bodies that overlap from the start: for a second, or until their last joint breaks.</summary>
+/// <remarks>Handles the body of its own object, and adds a component of this type to each body below.</remarks>
 public sealed class KZIgnorarSolapesIniciales : Component
 {
     const float Margin = 0.02f, LeastDepth = 0.001f, WhenLoose = 1, AfterBreak = 0.4f;
 
-    /// <summary>One further up has added it, and has done the search.</summary>
+    /// <summary>Set on components that another one has added. They leave the search to that one.</summary>
     public bool esPieza;
 
     readonly List<(Collider Own, Collider Other)> _ignorados = [];
 
-    // All colliders of the scene are in the world by now, and no step has run.
+    // Runs when all colliders of the scene are in the physics world, but before the first physics step.
     protected override void OnStarted()
     {
         if (esPieza) return;
@@ -55,7 +55,9 @@ public sealed class KZIgnorarSolapesIniciales : Component
         _ignorados.Clear();
     }
 
-    /// <summary>A joint lies on only one of the two that it joins. That one knows the pair too, and restores it at the break.</summary>
+    /// <summary>
+    /// A joint is a component of only one of its two bodies. That body has stored the pair too, and restores it when the joint breaks.
+    /// </summary>
     static bool IsStillHeld(Collider other) =>
         other.Body.Live() is { } body && body.Get<Joint>() != null && body.Get<KZIgnorarSolapesIniciales>() is { _ignorados.Count: > 0 };
 }

@@ -2,16 +2,18 @@ using KZ.Online;
 
 namespace KZ.Stages.Dam;
 
-/// <summary>A door that swings about its own up axis, and pushes whoever is in the way. It is shut as it stands in the scene.</summary>
-/// <remarks>Every machine swings its own; the relay carries the target, and the opening for one that has fallen behind.</remarks>
+/// <summary>
+/// A hinged door that swings about its own up axis, and pushes whoever is in the way. Its pose in the scene is the closed one.
+/// </summary>
+/// <remarks>Each machine animates the door by itself. The relay sends the goal, and corrects a door that is far off.</remarks>
 public sealed class KZPuertaBatiente : Relayed
 {
     const float MostLag = 0.15f;
 
-    /// <summary>Degrees when fully open; the sign is the direction.</summary>
+    /// <summary>Angle of the open door in degrees. The sign gives the direction.</summary>
     public float angulo = -105;
 
-    /// <summary>Seconds for a full swing.</summary>
+    /// <summary>Seconds for opening or closing completely.</summary>
     public float duracion = 0.8f;
 
     public bool abiertaAlInicio;
@@ -21,13 +23,13 @@ public sealed class KZPuertaBatiente : Relayed
     float _objetivo;
     bool _iniciada;
 
-    /// <summary>It is open, or opening.</summary>
+    /// <summary>Whether the door is open or opening.</summary>
     public bool Abierta => _objetivo >= 1;
 
-    /// <summary>From 0, shut, to 1.</summary>
+    /// <summary>Opening from 0, shut, to 1, open.</summary>
     public float Apertura { get; private set; }
 
-    /// <summary>It swings fastest near its frame.</summary>
+    /// <summary>Local rotation, eased so that the door moves fastest near the closed pose.</summary>
     Quaternion LocalTurn => _cerrada * Maths.AxisAngle(Vector3.UnitY, Apertura * (2 - Apertura) * angulo);
 
     public void Iniciar()

@@ -3,10 +3,10 @@ using KZ.Misc;
 using Voriz;
 using static Audio.AudioMixerController;
 
-/// <summary>One link of a chain. Hits wear it down, and at no health it lets go of what it hangs on.</summary>
+/// <summary>A link of a chain. Hits wear it down, and without health it breaks off from the next link.</summary>
 public sealed class Gondola_Cable : BaseCable
 {
-    /// <summary>Left at 0, the link parts in its first frame.</summary>
+    /// <summary>Health of the link. Set it, or the link breaks in its first frame.</summary>
     public float health;
 
     public AudioClip[] breakSound = [];

@@ -1,12 +1,12 @@
-/// <summary>Gives four bodies a gust now and then. It only blows towards -x and -z.</summary>
+/// <summary>Pushes four bodies with a random gust now and then, towards -x, -z or both.</summary>
 public sealed class Gondola_Wind : Component
 {
     public Body? rigidbody1, rigidbody2, rigidbody3, rigidbody4;
 
-    /// <summary>Newtons along each axis, for one step.</summary>
+    /// <summary>Strength in newtons along each axis, for one physics step.</summary>
     public float forceAmp = 1;
 
-    /// <summary>A gust has pushed the bodies.</summary>
+    /// <summary>Raised when a gust has pushed the bodies.</summary>
     public event Action? Gusted;
 
     protected override void OnStep()

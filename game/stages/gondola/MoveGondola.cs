@@ -1,11 +1,11 @@
-/// <summary>Eases a kinematic body towards a point, which controls can nudge about within a box.</summary>
+/// <summary>Moves a kinematic body smoothly towards a target point, which controls can shift within a box.</summary>
 [Needs(typeof(Body))]
 public sealed class MoveGondola : Component
 {
-    /// <summary>The share of the remaining way that it goes in each step.</summary>
+    /// <summary>Share of the remaining distance that the body covers in each physics step.</summary>
     public float speed;
 
-    /// <summary>From where the body starts to the middle of the box.</summary>
+    /// <summary>Offset from the body's start to the middle of the box.</summary>
     public Vector3 startPositionOffset;
 
     /// <summary>Half the size of the box.</summary>

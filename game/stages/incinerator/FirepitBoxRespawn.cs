@@ -1,9 +1,9 @@
 using KZ;
 
-/// <summary>On a collider: sends the props that touch it back to a place, and destroys pieces of duct. Bruisers stay.</summary>
+/// <summary>Respawns props that touch this collider at a given point, and destroys pieces of duct. Bruisers are not affected.</summary>
 public sealed class FirepitBoxRespawn : Component
 {
-    /// <summary>In the world.</summary>
+    /// <summary>Respawn point in world space.</summary>
     public Vector3 respawnPoint;
 
     protected override void OnContactBegan(Contact contact)

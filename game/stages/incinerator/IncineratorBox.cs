@@ -2,7 +2,7 @@ using KZ;
 using Skein.Pooling;
 using Wire;
 
-/// <summary>A pooled box; it is kinematic while it is parked.</summary>
+/// <summary>A pooled box, which is kinematic while it is in its pool.</summary>
 public sealed class IncineratorBox : PooledSyncItem
 {
     Body _CachedRigidbody = null!;
@@ -14,7 +14,7 @@ public sealed class IncineratorBox : PooledSyncItem
         _CachedRigidbody.Velocity = _CachedRigidbody.Spin = Vector3.Zero;
     }
 
-    /// <summary>On the server: frees it from every hand, and returns it to its pool.</summary>
+    /// <summary>On the server: releases the box from every hand, and returns it to its pool.</summary>
     public void RepoolNow()
     {
         if (!NetworkServer.active || !Active) return;

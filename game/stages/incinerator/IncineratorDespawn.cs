@@ -1,4 +1,4 @@
-/// <summary>On a trigger: returns the boxes that enter to their pool.</summary>
+/// <summary>Trigger that returns an <see cref="IncineratorBox"/> to its pool.</summary>
 public sealed class IncineratorDespawn : Component
 {
     protected override void OnTriggerEntered(Collider other) =>

@@ -3,18 +3,20 @@ using Voriz;
 
 namespace KZ.Stages.Ring;
 
-/// <summary>A close-up of the bruiser that a trigger hands over, with its name in its colour. It stays until it is told to go.</summary>
+/// <summary>
+/// Screen part with a close-up of the bruiser from a trigger, and the name in the bruiser's colour. Stays until it is hidden.
+/// </summary>
 public sealed class StageScreenBruiser : StageScreenPart, IActorOnTriggerEvent
 {
     public GameObject _rootObject = null!;
     public Label? _nameBox;
 
-    /// <summary>The back camera films from one of these.</summary>
+    /// <summary>Positions for the back camera, one of which is chosen at random.</summary>
     public Transform[] _cameraPoints = [];
 
     Actor? _target;
 
-    /// <summary>The bruiser that was handed over last.</summary>
+    /// <summary>The bruiser from the latest trigger.</summary>
     public Actor? Target => _target;
 
     public void Event(Actor bruiser)

@@ -6,22 +6,22 @@ using Wire;
 
 namespace KZ.Stages.Ring;
 
-/// <summary>The last seconds before a rumble's next entrant, each as a number that shrinks away.</summary>
+/// <summary>Screen part with the last seconds before a rumble's next entrant, each as a number that shrinks away.</summary>
 public sealed class StageScreenCountdown : StageScreenPart
 {
     public GameObject _rootObject = null!;
 
-    /// <summary>The largest number that is shown.</summary>
+    /// <summary>Largest number to show.</summary>
     public int _showTime = 5;
 
     public Label _text = null!;
 
-    /// <summary>What shrinks.</summary>
+    /// <summary>Object that shrinks with the number.</summary>
     public Transform _timeScaler = null!;
 
     public Transform? _cameraPoint;
 
-    /// <summary>A routine that ends with the focus; the numbers themselves need none.</summary>
+    /// <summary>Free for a routine that is to stop when the part is hidden. The countdown itself needs none.</summary>
     public Routine? _countDown;
 
     Vector3 _startScale = Vector3.One;
@@ -36,7 +36,7 @@ public sealed class StageScreenCountdown : StageScreenPart
     public override void Cleanup() =>
         KZClientGamemodeInfoListener.RemoveEvent<NetInt>(GameMode_Rumble.NETMESSAGE_NEXTSPAWN_TIME, SpawnTimeLeft);
 
-    /// <param name="message">The whole seconds that are left.</param>
+    /// <param name="message">Whole seconds that are left.</param>
     public void SpawnTimeLeft(NetInt message, NetworkConnection? connection)
     {
         var number = message.Value + 1;

@@ -1,23 +1,25 @@
 namespace KZ.Stages.Ring;
 
-/// <summary>The ring's big screen: it shows the first of its parts that wants to be shown. Each machine runs its own.</summary>
+/// <summary>
+/// The ring's big screen, which shows the first of its parts that wants to be shown. Not synchronised: each machine runs its own.
+/// </summary>
 public sealed class StageScreenPartManager : Component
 {
     public Camera _backCamera = null!;
 
-    /// <summary>The most important first.</summary>
+    /// <summary>The parts in order of priority.</summary>
     public List<StageScreenPart> _parts = [];
 
     int _activeScreen = -1;
     Dice? dice;
 
-    /// <summary>Films what the screen shows.</summary>
+    /// <summary>Camera that films what the screen shows.</summary>
     public Camera BackCamera => _backCamera;
 
-    /// <summary>The part that is on the screen, or null.</summary>
+    /// <summary>The visible part, or null.</summary>
     public StageScreenPart? ActivePart => _activeScreen >= 0 ? _parts[_activeScreen] : null;
 
-    /// <summary>Not the match's dice: the screen changes nothing in the game.</summary>
+    /// <summary>Separate from the match's random numbers, since the screen must not change the game.</summary>
     internal Dice Dice => dice ??= Dice.Own("Stage screen");
 
     protected override void OnCreated() => _parts.ForEach(static part => part.Setup());

@@ -6,18 +6,20 @@ using Wire;
 
 namespace KZ.Stages.Ring;
 
-/// <summary>The default view: it cuts between viewpoints, and tells when a rumble's next entrant comes and how many have.</summary>
+/// <summary>
+/// Default screen part: cuts between viewpoints, and shows the time until a rumble's next entrant, and the number of entrants.
+/// </summary>
 public sealed class StageScreenRumble : StageScreenPart
 {
     public GameObject _rootObject = null!;
 
-    /// <summary>The largest number of seconds that is shown.</summary>
+    /// <summary>Largest number of seconds to show.</summary>
     public float _showTime = 25;
 
     public Label _timer = null!, _players = null!;
     public Transform[]? _cameraPoints;
 
-    /// <summary>Seconds between two cuts.</summary>
+    /// <summary>Range of the seconds between two cuts.</summary>
     public float _cameraChangePointMin = 5, _cameraChangePointMax = 8;
 
     float _cameraTime;
@@ -34,18 +36,18 @@ public sealed class StageScreenRumble : StageScreenPart
         KZClientGamemodeInfoListener.RemoveEvent<NetByteArray>(GameMode_Rumble.NETMESSAGE_BRUISER_TOTALCHANGE, TotalChanged);
     }
 
-    /// <param name="message">The whole seconds that are left.</param>
+    /// <param name="message">Whole seconds that are left.</param>
     public void SpawnTimeLeft(NetInt message, NetworkConnection? connection) =>
         _timer.Text = message.Value + 1 is var number && number <= _showTime ? $"Next: {number}" : "Next: ";
 
-    /// <param name="message">How many have entered, and how many there are.</param>
+    /// <param name="message">Number of bruisers that have entered, and their total.</param>
     public void TotalChanged(NetByteArray message, NetworkConnection? connection) => _players.Text = message.Data switch
     {
         [var entered, var all, ..] => entered == all ? "Final" : $"{entered} of {all}",
         _ => "",
     };
 
-    /// <summary>Cuts to any of the viewpoints.</summary>
+    /// <summary>Cuts to a random viewpoint.</summary>
     public void ChangeCamera()
     {
         if (_cameraPoints is not { Length: > 0 }) return;

@@ -1,16 +1,16 @@
-/// <summary>A light on a body. The key F1 lets it go; then it shines for as long as it is below its target.</summary>
+/// <summary>A light on a body, held in place until the key F1 releases it. Then it shines while it is below its target.</summary>
 [Needs(typeof(Body), typeof(Light))]
 public sealed class Sun : Component
 {
     public Transform sunTarget = null!;
 
-    /// <summary>Whether the sun is loose.</summary>
+    /// <summary>Whether the sun has been released.</summary>
     public bool toggle;
 
     Body sunRB = null!;
     Light lightLevel = null!;
 
-    /// <summary>How bright it is, from 0 to 1.</summary>
+    /// <summary>Brightness from 0 to 1.</summary>
     public float sunHeight { get; private set; }
 
     protected override void OnStarted()

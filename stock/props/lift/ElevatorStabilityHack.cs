@@ -1,6 +1,6 @@
 using Voriz;
 
-/// <summary>On a trigger: links the hips of a bruiser who enters to two bodies, by joints that leave every axis free.</summary>
+/// <summary>Trigger that links the hips of a bruiser to two bodies, by joints that leave every axis free.</summary>
 public sealed class ElevatorStabilityHack : Component
 {
     public Body? elevatorA, elevatorB;

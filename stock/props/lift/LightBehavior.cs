@@ -1,7 +1,7 @@
-/// <summary>The settings of a lamp that could blink to a beat; nothing makes it blink.</summary>
+/// <summary>Settings of a lamp that could blink to a beat, though nothing makes it blink.</summary>
 public sealed class LightBehavior : Component
 {
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Duration of a blink in milliseconds.</summary>
     public float blinkDuration;
     public Component? beatObserver;
 

@@ -1,12 +1,14 @@
 using KZ.Utils;
 
-/// <summary>Flies nose first along its up axis, and sticks to what its capsule, a trigger until then, meets.</summary>
+/// <summary>
+/// An arrow that flies nose first along its up axis, and sticks to whatever it hits. Its capsule is a trigger until then.
+/// </summary>
 [Needs(typeof(Body), typeof(CapsuleCollider))]
 public sealed class Arrow : Component
 {
     public float velocity = 2;
 
-    /// <summary>The force in newtons that pulls the arrow out again; with 0 nothing does.</summary>
+    /// <summary>Force in newtons that pulls the arrow out again. With 0 the arrow stays.</summary>
     public float breakForce;
 
     Body thisRigidbody = null!;

@@ -1,4 +1,4 @@
-/// <summary>A trigger that kicks a roller on in the way it spins, harder with each thing that passes.</summary>
+/// <summary>Trigger that accelerates a roller in the direction of its spin, harder with each object that enters.</summary>
 public sealed class HotdogMotor : Component
 {
     public float forceStep = 0.1f, currentForce;

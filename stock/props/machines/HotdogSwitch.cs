@@ -1,4 +1,4 @@
-/// <summary>A trigger that takes a <see cref="HotdogMotor"/> back to its weakest kick.</summary>
+/// <summary>Trigger that resets a <see cref="HotdogMotor"/> to its weakest push.</summary>
 public sealed class HotdogSwitch : Component
 {
     public HotdogMotor targetScript = null!;

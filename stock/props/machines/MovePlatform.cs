@@ -1,11 +1,11 @@
 using Skein.StateSync;
 
-/// <summary>A platform on a kinematic body that begins to rise after a delay, and stops at a height.</summary>
+/// <summary>A kinematic platform that rises after a delay, up to a given height.</summary>
 public sealed class MovePlatform : Component
 {
     public float delay;
 
-    /// <summary>The height to reach.</summary>
+    /// <summary>Height at which the platform stops.</summary>
     public float targetPosition;
 
     public float speed;

@@ -1,4 +1,4 @@
-/// <summary>Lets the mesh on its object cast no shadow.</summary>
+/// <summary>Turns off the shadow of the mesh on its object.</summary>
 public sealed class StopShardShadows : Component
 {
     protected override void OnStarted() => Get<MeshRenderer>().Live()?.CastsShadows = false;

@@ -1,6 +1,6 @@
 using Voriz;
 
-/// <summary>Notes which of the first four players stand in a way out of the stage. It does not change the stage.</summary>
+/// <summary>Trigger that records which of the first four players stand at an exit of the stage. Does not change the stage.</summary>
 public sealed class TransitionVolume : Component
 {
     public GlobalManager? globalManager;

@@ -1,4 +1,4 @@
-/// <summary>Says which parts of a mesh may be cut away as unseen, and which must stay.</summary>
+/// <summary>Settings for removing the invisible parts of a mesh: colliders mark what to keep and what to remove.</summary>
 public sealed class UnseenMeshSettings : Component
 {
     public bool ReduceMesh = true;
@@ -8,10 +8,10 @@ public sealed class UnseenMeshSettings : Component
 
     Mesh? _mesh;
 
-    /// <summary>Whether there is anything to work with.</summary>
+    /// <summary>Whether there is a mesh or a collider to work with.</summary>
     public bool Validate() => _mesh != null || KeepInColliders.Length > 0 || KeepOutColliders.Length > 0;
 
-    /// <summary>Destroys its colliders and itself.</summary>
+    /// <summary>Destroys the colliders and this component.</summary>
     public void Remove()
     {
         foreach (var collider in KeepInColliders.Concat(KeepOutColliders)) collider.Destroy();

@@ -1,4 +1,4 @@
-/// <summary>A trigger that lets go of every kinematic body that enters it.</summary>
+/// <summary>Trigger that turns every kinematic body that enters into a dynamic one.</summary>
 public sealed class WakeInVolume : Component
 {
     protected override void OnTriggerEntered(Collider other)

@@ -1,12 +1,12 @@
 using Wire;
 
-/// <summary>Scatters copies of a template around itself at random intervals. They exist on the server only.</summary>
+/// <summary>Spawns copies of a template around itself at random intervals, on the server only.</summary>
 public sealed class SpawnBump : Component
 {
     public Template? spawnObject;
     public float delayMin, delayMax;
 
-    /// <summary>The corners of the patch, from the spawner; their height is not used.</summary>
+    /// <summary>Corners of the area, relative to the spawner. Their height is not used.</summary>
     public Vector3 offsetMin, offsetMax;
 
     public void Spawn()

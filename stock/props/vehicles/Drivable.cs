@@ -1,6 +1,6 @@
 using Voriz;
 
-/// <summary>An older vehicle that scenes may still name. It keeps its settings and does nothing.</summary>
+/// <summary>Settings of a vehicle that scenes may name, without behaviour.</summary>
 public sealed class Drivable : Component
 {
     public bool hasUser;

@@ -1,4 +1,4 @@
-/// <summary>Names a crane's body. It has no behaviour.</summary>
+/// <summary>Reference to a crane's body, without behaviour.</summary>
 public sealed class CraneStabilityHack : Component
 {
     public Body? crane;

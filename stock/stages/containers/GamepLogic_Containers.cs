@@ -1,4 +1,4 @@
-/// <summary>The settings for cranes that reach further as a round goes on. It has no behaviour.</summary>
+/// <summary>Settings for cranes that reach further as a round goes on, without behaviour.</summary>
 public sealed class GamepLogic_Containers : Component
 {
     public Crane[] cranes = [];

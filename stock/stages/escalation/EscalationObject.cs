@@ -1,6 +1,6 @@
 namespace KZ.Game.Escalation;
 
-/// <summary>Describes an escalation for tools; it does nothing in the game.</summary>
+/// <summary>Description of an escalation for tools. Does nothing in the game.</summary>
 public sealed class EscalationObject : Component
 {
     public List<EscalationEvent> onActives = [];

@@ -3,11 +3,11 @@ using KZ.Game.Objective;
 
 namespace KZ.Game.Escalation;
 
-/// <summary>Fires when enough bruisers, and all of some objects, are in the trigger of its object.</summary>
+/// <summary>Escalation that fires when enough bruisers, and all of some objects, are in the trigger of its object.</summary>
 [DisplayName("Area")]
 public sealed class EscalationObjectiveAreaTrigger : EscalationObjectivePartTrigger
 {
-    /// <summary>The condition is looked at whenever a bruiser enters, and every so many seconds while one stays.</summary>
+    /// <summary>Interval in seconds at which the condition is checked while bruisers stay. Also checked whenever one enters.</summary>
     public float areaStayTime;
 
     public int minNumberOfBruisersToTrigger = 1;

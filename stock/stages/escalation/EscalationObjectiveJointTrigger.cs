@@ -3,7 +3,7 @@ using KZ.Game.Objective;
 
 namespace KZ.Game.Escalation;
 
-/// <summary>Fires when a joint on its object has broken.</summary>
+/// <summary>Escalation that fires when a joint on its object has broken.</summary>
 [DisplayName("Joint Break")]
 public sealed class EscalationObjectiveJointTrigger : EscalationObjectivePartTrigger
 {

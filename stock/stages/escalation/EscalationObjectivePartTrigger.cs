@@ -3,7 +3,7 @@ using KZ.Networking.Objects;
 
 namespace KZ.Game.Escalation;
 
-/// <summary>An escalation that fires once a part of an objective on its own object has been done.</summary>
+/// <summary>Base of escalations that fire when a part of an objective on their own object is done.</summary>
 public abstract class EscalationObjectivePartTrigger : EscalationTriggerable
 {
     bool _objectivePartAchieved;
@@ -12,10 +12,10 @@ public abstract class EscalationObjectivePartTrigger : EscalationTriggerable
 
     public override bool CanActivate() => _objectivePartAchieved;
 
-    /// <summary>Further conditions that must hold when the part reports.</summary>
+    /// <summary>Further conditions for the moment at which the part is done.</summary>
     public virtual bool OnAchievedConditions() => true;
 
-    /// <summary>Listens to the object's part of a kind, which is added when there is none.</summary>
+    /// <summary>Subscribes to the object's objective part of a type, which is added if missing.</summary>
     public T AssignObjective<T>() where T : ObjectivePart, new()
     {
         var part = Get<T>().Live() ?? GameObject.Add<T>();

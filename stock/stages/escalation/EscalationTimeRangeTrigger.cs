@@ -2,8 +2,8 @@ using System.ComponentModel;
 
 namespace KZ.Game.Escalation;
 
-/// <summary>Fires at the end of a window of the clock, or by chance inside it.</summary>
-/// <remarks>The shared dice are seeded from the real time here, so a seeded round on such a stage does not repeat.</remarks>
+/// <summary>Escalation that fires at a random time within a range of the clock, at the latest at its end.</summary>
+/// <remarks>Reseeds the shared dice from the real time, so a seeded round on such a stage cannot be repeated.</remarks>
 [DisplayName("Time Range")]
 public sealed class EscalationTimeRangeTrigger : EscalationTimeTriggerBase
 {

@@ -1,7 +1,7 @@
-/// <summary>Carries a push. It listens to no contact, so by itself it does nothing.</summary>
+/// <summary>Holds a push for others to apply. Reacts to no contact by itself.</summary>
 public sealed class PushCollision : Component
 {
-    /// <summary>Metres a second.</summary>
+    /// <summary>Change of velocity in metres a second.</summary>
     public Vector3 pushDirection;
 
     public void Push(Collider other) => other.Body.Live()?.Push(pushDirection, PushKind.Velocity);

@@ -1,7 +1,7 @@
-/// <summary>Marks a piece of a wheel's frame. It does nothing by itself.</summary>
+/// <summary>Marks a piece of a wheel's frame. Has no behaviour of its own.</summary>
 public sealed class WheelFrame : Component
 {
-    /// <summary>The joint to the previous piece of the frame, and the joint by which the next one hangs on this.</summary>
+    /// <summary>Joint to the previous piece of the frame, and joint from the next piece to this one.</summary>
     public Joint? _connectingTo, _connectedFrom;
 
     public void FindConnected()

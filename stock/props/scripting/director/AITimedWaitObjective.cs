@@ -2,15 +2,15 @@ using Voriz;
 
 namespace KZ.Game.AI;
 
-/// <summary>Holds a bruiser's aim on itself for a while; a player keeps control meanwhile.</summary>
+/// <summary>A step in which a bruiser's movement target is itself for a while. A player keeps control meanwhile.</summary>
 public sealed class AITimedWaitObjective : AIBehaviourBase
 {
-    /// <summary>In seconds; read once, when the step is created.</summary>
+    /// <summary>Duration in seconds, read once when the step is created.</summary>
     public float _waitDuration = 2;
 
     Wait _waitSeconds;
 
-    /// <summary>The latest wait.</summary>
+    /// <summary>Routine of the latest wait.</summary>
     public Routine? _waitCoroutine { get; private set; }
 
     public override void ExecuteBehaviour(Actor bruiser)

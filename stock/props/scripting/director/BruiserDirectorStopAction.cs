@@ -3,7 +3,7 @@ using Voriz;
 
 namespace KZ.Game.AI;
 
-/// <summary>A responder that knows a director and leaves it alone: a run ends only with its steps.</summary>
+/// <summary>Responder that refers to a director, but does not stop it: a sequence ends only with its steps.</summary>
 public sealed class BruiserDirectorStopAction : Component, IActorOnTriggerEvent
 {
     public BruiserDirector? _target;

@@ -4,7 +4,7 @@ using Voriz;
 
 namespace KZ.Game.Tool;
 
-/// <summary>A custom check that admits those whom another trigger has handed to it, or all the others.</summary>
+/// <summary>Custom limit that admits the bruisers that another trigger has passed on, or all others.</summary>
 public sealed class TriggerCheckerListed : Component, ITriggerBase, IActorOnTriggerEvent
 {
     public bool _neededInList = true;

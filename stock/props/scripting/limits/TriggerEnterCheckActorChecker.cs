@@ -6,10 +6,10 @@ using Voriz;
 
 namespace KZ.Game.Tool;
 
-/// <summary>A custom check by who the bruiser is. Each "need" switches on the test of the "needed" value beside it.</summary>
+/// <summary>Custom limit by properties of the bruiser. Each "need" field enables the test of the "needed" field beside it.</summary>
 public sealed class TriggerEnterCheckActorChecker : Component, ITriggerBase
 {
-    /// <summary>"Null" is a bruiser that no record stands for, such as the corpse of a player who has respawned.</summary>
+    /// <summary>"Null" means a bruiser without a network record, such as the corpse of a player who has respawned.</summary>
     public bool _needNetBruiser, _neededNetBruiserNull;
 
     public bool _needAlive, _neededAlive;

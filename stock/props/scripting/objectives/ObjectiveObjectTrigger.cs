@@ -2,13 +2,13 @@ using KZ.Networking.Utils;
 
 namespace KZ.Game.Objective;
 
-/// <summary>Done for every living player when a marked item enters the trigger on this object.</summary>
+/// <summary>Objective part that is done, for every living player, when a marked item enters the trigger on this object.</summary>
 public class ObjectiveObjectTrigger : ObjectivePart
 {
     /// <summary>Seconds before the same item counts again.</summary>
     public float _retriggerCooldown = 1;
 
-    /// <summary>The items that count; empty for all.</summary>
+    /// <summary>Ids of the items that count; empty for all.</summary>
     public List<int> _objectIDs = [];
 
     readonly List<ObjectiveObject> _cooldowns = [];

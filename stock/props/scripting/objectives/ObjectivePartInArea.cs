@@ -3,12 +3,14 @@ using Voriz;
 
 namespace KZ.Game.Objective;
 
-/// <summary>Done by entering an area, and undone by leaving it.</summary>
+/// <summary>Objective part that is done by entering an area, and undone by leaving it.</summary>
 public class ObjectivePartInArea : ObjectivePartTrigger
 {
     protected readonly List<Actor> _inArea = [];
 
-    /// <summary>A collider has left its trigger, or one that stands in for it. Who is destroyed inside leaves, too.</summary>
+    /// <summary>
+    /// Called for a collider that has left the trigger, or another trigger that stands in for it. Destroyed bruisers leave too.
+    /// </summary>
     public void Exit(Collider other)
     {
         var bruiser = other.BruiserBy(BodyEnum.Chest);

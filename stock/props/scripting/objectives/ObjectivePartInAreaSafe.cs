@@ -3,10 +3,10 @@ using Voriz;
 
 namespace KZ.Game.Objective;
 
-/// <summary>Done for as long as a bruiser stands safely in an area.</summary>
+/// <summary>Objective part that is done while a bruiser is in an area in a safe state.</summary>
 public sealed class ObjectivePartInAreaSafe : ObjectivePartInArea
 {
-    /// <summary>The states that are safe, and those that never are, as bits.</summary>
+    /// <summary>Safe states, and states that are never safe, as bit flags.</summary>
     public Actor.ActorState _neededState = Actor.ActorState.Stand,
         _notStates = Actor.ActorState.Dead | Actor.ActorState.Unconscious | Actor.ActorState.Fall;
 

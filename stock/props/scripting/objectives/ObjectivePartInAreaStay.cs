@@ -3,10 +3,12 @@ using Voriz;
 
 namespace KZ.Game.Objective;
 
-/// <summary>Done by entering an area, and again by all inside each time somebody has been there for a while.</summary>
+/// <summary>
+/// Objective part that is done by entering an area, and again for all inside at regular intervals while anybody is there.
+/// </summary>
 public sealed class ObjectivePartInAreaStay : ObjectivePartInArea
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>Length of the interval in seconds.</summary>
     public float stayTime;
 
     Routine? timerRoutine;

@@ -1,6 +1,6 @@
 namespace KZ.Game.Objective;
 
-/// <summary>Lets the trigger on this object stand in for that of a part elsewhere.</summary>
+/// <summary>Forwards the trigger events of this object to objective parts elsewhere.</summary>
 public sealed class ObjectiveTriggerPass : Component
 {
     public ObjectivePartTrigger? _passOn;

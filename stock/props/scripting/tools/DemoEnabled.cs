@@ -1,6 +1,6 @@
 namespace KZ.Game.Tool;
 
-/// <summary>Lists what a demo would show and hide; the full game leaves both as they are.</summary>
+/// <summary>Objects that a demo would show and hide. The full game leaves them as they are.</summary>
 public sealed class DemoEnabled : Component
 {
     public GameObject[] _enabled = [], _disabled = [];

@@ -1,6 +1,6 @@
 namespace KZ.Game.Tool;
 
-/// <summary>The settings of a blast; nothing sets it off.</summary>
+/// <summary>Settings of an explosion, which nothing triggers.</summary>
 public sealed class ExplosionVolume : PhysicsVolumeBase
 {
     public Vector3 _explosionOrigin;

@@ -2,7 +2,7 @@ namespace KZ.Game.Tool;
 
 public enum PhysicsVolumeOverlap { Sphere, Box, Capsule }
 
-/// <summary>The settings of a volume that acts on bodies; it has no behaviour of its own.</summary>
+/// <summary>Settings of a volume that acts on bodies, without behaviour of its own.</summary>
 public class PhysicsVolumeBase : Component
 {
     public PhysicsVolumeOverlap overlapType;
@@ -12,7 +12,7 @@ public class PhysicsVolumeBase : Component
     public float CapsuleRadius;
     public Body[] rigidbodies = [];
 
-    /// <summary>How many bodies it has found: none.</summary>
+    /// <summary>Number of bodies found: always none.</summary>
     public virtual int CastArea() => 0;
 
     public virtual void TriggerEffect() { }

@@ -3,7 +3,7 @@ using Voriz;
 
 namespace KZ.Game.Tool;
 
-/// <summary>Brings a dead bruiser back, asleep and at full health.</summary>
+/// <summary>Responder that revives a dead bruiser, unconscious and at full health.</summary>
 public sealed class Resurrector : Component, IActorOnTriggerEvent
 {
     public void Event(Actor bruiser) => bruiser.statusHandeler.Resurrect();

@@ -1,4 +1,4 @@
 using Skein.StateSync.Triggers;
 
-/// <summary>The sync trigger of a carriage. It never starts the syncing by itself.</summary>
+/// <summary>Sync trigger of a carriage. Never starts syncing by itself.</summary>
 public sealed class BurgerSyncTrigger : BaseSyncTrigger;

@@ -2,7 +2,7 @@ using Audio;
 
 namespace KZ.Stages.Wheel;
 
-/// <summary>The settings of a source that plays a side of the stage's music. It has no behaviour.</summary>
+/// <summary>Settings of a source that plays a side of the stage's music, without behaviour.</summary>
 public sealed class AudioSwap : Component
 {
     public AudioSource? _source;

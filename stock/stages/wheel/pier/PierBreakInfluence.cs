@@ -1,6 +1,6 @@
 namespace KZ.Stages.Wheel;
 
-/// <summary>The settings of something that weakens a pier near it. It has no effect anywhere.</summary>
+/// <summary>Settings of something that weakens a pier near it, without effect.</summary>
 public sealed class PierBreakInfluence : Component
 {
     public float _effect, _minimumRange, _maximumRange;

@@ -2,7 +2,7 @@ using KZ.Environment.Breakable;
 
 namespace KZ.Stages.Wheel;
 
-/// <summary>The settings of a pier that breaks at a touch. It has no behaviour.</summary>
+/// <summary>Settings of a pier that breaks when touched, without behaviour.</summary>
 public sealed class PierBreakOnTouch : Component
 {
     public string _actorTag = "";

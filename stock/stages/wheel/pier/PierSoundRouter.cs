@@ -2,7 +2,7 @@ using Wire;
 
 namespace KZ.Stages.Wheel;
 
-/// <summary>Knows the call that carries a pier's sounds, for peers that send it. It plays nothing, and sends nothing by itself.</summary>
+/// <summary>Receives the RPC with a pier's sounds from peers that send it. Plays nothing, and sends nothing by itself.</summary>
 public sealed class PierSoundRouter : NetworkBehaviour
 {
     const int AudioCall = unchecked((int)0xD16B8815);

@@ -3,7 +3,7 @@ using Skein.StateSync.Triggers;
 
 namespace KZ.Stages.Wheel;
 
-/// <summary>The settings of a pier that wears out under its load. It has no behaviour: it never creaks and never breaks.</summary>
+/// <summary>Settings of a pier that wears out under load, without behaviour: it never creaks or breaks.</summary>
 public sealed class RandomPierBreak : BaseSyncTrigger, IBreakable
 {
     public GameObject[] _excludedWheelParts = [];
