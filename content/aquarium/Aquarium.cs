@@ -62,7 +62,7 @@ public static class Aquarium
 
         stage.OneByOne(percent: (60, 80), Escalation.Major, decks.Bridges, static bridge => bridge.Rattle(), decks.PopOff, shuffled: true);
         stage.At(100, Escalation.Final, decks.Rattle, decks.Fold, lead: 2);
-        Plug.Fit(stage, at: default);
+        Whirlpool.Add(stage, at: default);
         stage.VisualOnly(() => TankScenery.Build(stage));
     }
 

@@ -80,18 +80,18 @@ sealed class Walkway
             for (var i = 0; i < 4; i++)
             {
                 link.Damage(link.MaxHealth * link.Left * 0.4f);
-                yield return Stage.Warning / 4;
+                yield return Stage.WarningSeconds / 4;
             }
         }
     }
 
     IEnumerator<Wait> GiveWay()
     {
-        yield return SagSeconds - Stage.Warning;
+        yield return SagSeconds - Stage.WarningSeconds;
         fall.Fire();
         // In modes with respawning the section returns too.
         if (GameModes.Current.IsElimination) yield break;
-        yield return Stage.Warning + DownSeconds;
+        yield return Stage.WarningSeconds + DownSeconds;
         HaulUp();
     }
 

@@ -16,12 +16,12 @@ static class BootContent
         Scenes.Register(GlobalSceneLoader.BOOT_LOAD_SCENE, BootScene.Build);
         GameVersion.Register();
         GlobalObject.Register();
-        GlobalObject.Hang("Threads", static node => node.Add<EngineThreadHandler>());
-        GlobalObject.Hang("Texts", static node => node.Add<LocalizationLoader>());
-        GlobalObject.Hang("Input", Input);
-        GlobalObject.Hang("Graphics", static node => node.Add<GraphicsManager>()._resources = new ResourceCache(GlobalObject.Shared));
-        GlobalObject.Hang("Global Manager", Manager);
-        GlobalObject.Hang("Save icon", SaveIcon.Build);
+        GlobalObject.AddChild("Threads", static node => node.Add<EngineThreadHandler>());
+        GlobalObject.AddChild("Texts", static node => node.Add<LocalizationLoader>());
+        GlobalObject.AddChild("Input", Input);
+        GlobalObject.AddChild("Graphics", static node => node.Add<GraphicsManager>()._resources = new ResourceCache(GlobalObject.Shared));
+        GlobalObject.AddChild("Global Manager", Manager);
+        GlobalObject.AddChild("Save icon", SaveIcon.Build);
         BuiltIn.Register(KZAvisoLegal.LogoPath, static () => Artwork.Read(Artwork.Face));
         LoadingScreen.Register();
     }

@@ -19,7 +19,7 @@ public static class GlobalObject
 
     /// <summary>Adds a child to the global object, in the order of registration.</summary>
     /// <param name="fill">Runs inside the template's recipe. The <see cref="Global"/> component is on the child's parent.</param>
-    public static void Hang(string name, Action<GameObject> fill) => BuiltIn.Register(PartsFolder + name, () => new Part(fill) { Name = name });
+    public static void AddChild(string name, Action<GameObject> fill) => BuiltIn.Register(PartsFolder + name, () => new Part(fill) { Name = name });
 
     internal static void Register()
     {

@@ -19,7 +19,7 @@ static class LoadingScreen
         BuiltIn.Register(KZPantallaCargaDatos.Ruta, Pictures);
         BuiltIn.Register(Artwork.Bar, static () => Artwork.Read(Artwork.Bar));
         Assets.Register("interface/pictures/controls", static () => Artwork.Read(Controls).Live() ?? new Texture(1, 1));
-        GlobalObject.Hang("Loading screen", Build);
+        GlobalObject.AddChild("Loading screen", Build);
     }
 
     /// <summary>A progress bar that is a row of building blocks: their shadows, and the coloured picture that covers these.</summary>

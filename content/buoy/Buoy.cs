@@ -46,7 +46,7 @@ public static class Buoy
         var pack = new IceFloes(stage, buoy, shark);
         Places(stage, pack.Floes);
         // All floes sink at once, so that nobody keeps the ice longer than others.
-        Plug.Fit(stage, default, growth: 0.35f, also: () =>
+        Whirlpool.Add(stage, default, growth: 0.35f, also: () =>
         {
             pack.Sink();
             buoy.Drop();

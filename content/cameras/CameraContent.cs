@@ -4,7 +4,7 @@ static class CameraContent
 {
     public static void Register()
     {
-        GlobalObject.Hang("Target groups", GameCamera.TargetGroups);
-        GlobalObject.Hang("Camera", GameCamera.MainCamera);
+        GlobalObject.AddChild("Target groups", GameCamera.TargetGroups);
+        GlobalObject.AddChild("Camera", GameCamera.MainCamera);
     }
 }

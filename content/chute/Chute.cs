@@ -174,7 +174,7 @@ public static class Chute
 
         IEnumerator<Wait> Openings()
         {
-            yield return 24 - Stage.Warning;
+            yield return 24 - Stage.WarningSeconds;
             while (true)
             {
                 var first = Dice.Shared.Range(0, pits.Length);

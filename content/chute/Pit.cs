@@ -64,13 +64,13 @@ sealed class Pit
     {
         if (Clock.Now < busyUntil || KZNetUtils.GetCurrentMode() == GameModeEnum.Waves) return;
 
-        busyUntil = Clock.Now + Stage.Warning + TiempoAbierta;
+        busyUntil = Clock.Now + Stage.WarningSeconds + TiempoAbierta;
         opening.Fire();
     }
 
     public void Warn()
     {
-        blinksUntil = Clock.Now + Stage.Warning + TiempoAbierta;
+        blinksUntil = Clock.Now + Stage.WarningSeconds + TiempoAbierta;
         MachineSounds.Play("kitchen-bell", new(x, 2, Middle), 0.8f, 1 + x / 40);
         foreach (var hatch in hatches) hatch.Warn();
     }

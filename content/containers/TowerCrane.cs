@@ -94,7 +94,7 @@ static class TowerCrane
     static void Lamp(Stage stage, Crane crane, Piece hook)
     {
         var until = 0.0;
-        var blink = stage.Cue(() => until = Clock.Now + Stage.Warning);
+        var blink = stage.Cue(() => until = Clock.Now + Stage.WarningSeconds);
         stage.HostScript(Watch);
         hook.Lamp(() => Clock.Now < until);
 

@@ -20,7 +20,7 @@ static class HeadsetContent
         if (!VRUtils.IsVR) return;
         foreach (var path in (string[])[KZCamera.FadePath, KZCamera.GuiPath])
             BuiltIn.Register(path, () => new Template(path, () => new GameObject(path)));
-        GlobalObject.Hang("Headset", static node =>
+        GlobalObject.AddChild("Headset", static node =>
         {
             node.Add<KZCamera>();
             InterfaceEye.Build(node.Transform);
@@ -54,7 +54,7 @@ static class HeadsetContent
     {
         var canvas = MenuKit.Canvas("Control overlay", SortingOrders.Pause, node);
         canvas.GameObject.Layer = VRUtils.PanelLayer;
-        HeadsetPanel.Hang(canvas, OverlayDistance);
+        HeadsetPanel.Scale(canvas, OverlayDistance);
         canvas.GameObject.Add<UIController>();
         var picture = PausePages.Controls(canvas);
         picture.GameObject.SetActive(false);

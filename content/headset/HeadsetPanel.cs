@@ -14,19 +14,19 @@ static class HeadsetPanel
     static readonly Vector2 Size = new(1920, 1080);
 
     /// <summary>Places a canvas as a panel at a distance before the anchor. On a flat screen nothing happens.</summary>
-    public static void Stand(RectArea canvas, float metres)
+    public static void Place(RectArea canvas, float metres)
     {
-        if (VRUtils.IsVR) Stand(canvas.GameObject.Add<UIControllerFallback>(), metres);
+        if (VRUtils.IsVR) Place(canvas.GameObject.Add<UIControllerFallback>(), metres);
     }
 
-    public static void Stand(UIControllerFallback panel, float metres)
+    public static void Place(UIControllerFallback panel, float metres)
     {
         (panel._vrMorphDelta, panel._vrMorphSize) = (Size, new Vector3(metres * UnitAtOneMetre));
         panel._override = new(true) { posType = UIController.PositionType.Anchor, uiForward = metres };
     }
 
     /// <summary>Sizes a canvas as a panel that is seen from a distance. Other code places it.</summary>
-    public static void Hang(RectArea canvas, float metres)
+    public static void Scale(RectArea canvas, float metres)
     {
         if (!VRUtils.IsVR) return;
         canvas.Get<Canvas>()!.Mode = CanvasMode.World;

@@ -13,11 +13,11 @@ public static class InterfaceRoot
 
     internal static void Register()
     {
-        GlobalObject.Hang("Interface input", Input);
-        GlobalObject.Hang("Interface settings", static node => node.Add<UIManager>());
-        GlobalObject.Hang("Button prompts", PromptBar.Build);
-        GlobalObject.Hang("Director", Director);
-        GlobalObject.Hang("Bound interface", static node => RectArea.Create("Room", node.Transform)
+        GlobalObject.AddChild("Interface input", Input);
+        GlobalObject.AddChild("Interface settings", static node => node.Add<UIManager>());
+        GlobalObject.AddChild("Button prompts", PromptBar.Build);
+        GlobalObject.AddChild("Director", Director);
+        GlobalObject.AddChild("Bound interface", static node => RectArea.Create("Room", node.Transform)
             .Pin(Vector2.Zero, new Vector2(0.5f), Vector2.Zero, new Vector2(1920, 1080)).GameObject.Add<View.UI.BoundUIController>());
         Assets.Register(UIDirector.CacheLabel, static () => AddressableDataCache.OfLabel(UIDirector.CacheLabel));
         Assets.Register(CameraKey, static () => StackedCamera().GameObject, UIDirector.CacheLabel);
@@ -47,7 +47,7 @@ public static class InterfaceRoot
         {
             var panel = MenuKit.Canvas(name, SortingOrders.Menus);
             panel.GameObject.Layer = VRUtils.PanelLayer;
-            HeadsetPanel.Stand(panel, 2.5f);
+            HeadsetPanel.Place(panel, 2.5f);
             return panel;
         }
         var camera = StackedCamera();

@@ -43,7 +43,7 @@ public static class PlatformContent
         Assets.Register("Platform/NetworkData", static () => new PlatformNetworkDatabase(), Group);
         Assets.Register("PlatformSystemMessageUI", SystemDialog.Build, Group);
         Assets.Register("VRSystemMessages", SystemDialog.Build, Group);
-        GlobalObject.Hang("System warning", static node => node.Add<SystemWarning>());
+        GlobalObject.AddChild("System warning", static node => node.Add<SystemWarning>());
         Assets.Register(Group, static () => AddressableDataCache.OfLabel(Group));
         BuiltIn.Register("Config/Server/config", static () => new TextAsset(ServerConfig));
     }

@@ -23,7 +23,7 @@ sealed class Applause : Component
     {
         Play("drum-roll", 0.3f);
         Stands.ForEach(static stand => stand.Flinch());
-        Later(trembling.Rattle, RollSeconds - Stage.Warning);
+        Later(trembling.Rattle, RollSeconds - Stage.WarningSeconds);
     }
 
     static void Play(string sound, float volume)

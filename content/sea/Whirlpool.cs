@@ -5,7 +5,7 @@ namespace KZ.Content;
 /// <summary>
 /// The final event of a stage on the water: the plug is pulled, and a growing whirlpool takes all swimmers. The farthest go last.
 /// </summary>
-public sealed class Plug : Component
+public sealed class Whirlpool : Component
 {
     /// <summary>The accelerations of a swimmer in the whirlpool, in metres a second squared: inwards, round and down.</summary>
     const float Inwards = 5, Round = 7, Down = 4;
@@ -18,9 +18,9 @@ public sealed class Plug : Component
     /// <param name="at">The eye of the whirlpool, on the surface.</param>
     /// <param name="also">A further effect of the event, which runs on every machine.</param>
     /// <param name="growth">The growth of the whirlpool in metres a second. It keeps two swimmers from going down together.</param>
-    public static void Fit(Stage stage, Vector3 at, Action? also = null, float radius = 9, float growth = 1)
+    public static void Add(Stage stage, Vector3 at, Action? also = null, float radius = 9, float growth = 1)
     {
-        var plug = stage.Group("Plug", at).Add<Plug>(made =>
+        var plug = stage.Group("Plug", at).Add<Whirlpool>(made =>
         {
             made.growth = growth;
             made.reach = growth * Lead;

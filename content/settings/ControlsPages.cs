@@ -31,7 +31,7 @@ public static class ControlsPages
         // The picture stands beside the panel: on it the labels would be too small to read.
         var beside = new Vector2(SettingsScreen.Left + SettingsScreen.Width + 16, ControlMaps.Height / 2f - SettingsScreen.Height / 2);
         options._mapImage.Area!.Pin(new(0.5f), new(0, 0.5f), beside, options._mapImage.Area.SizeDelta);
-        page.Door("SETTINGS_BUTTONS", buttons);
+        page.PageButton("SETTINGS_BUTTONS", buttons);
         page.Button(page.Rows, "SETTINGS_RESET_ALL",
             () => SettingsPages.AskFirst("SETTINGS_RESET_ALL", "SETTINGS_RESET_ALL_HELP", () => options.ResetAllInputs(save: true)));
         return (page, buttons);

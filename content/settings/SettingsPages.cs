@@ -21,11 +21,11 @@ static class SettingsPages
         page.Opened.Add(ControlMaps.ShowDeviceInHand);
         // A phone has two more buttons for pages, and a development build one, so the rows must scroll.
         if (KZPlataforma.EsMovil || Application.DevelopmentBuild) page.Scrolling(552);
-        var pictureDoor = page.Door("SETTINGS_PICTURE", picture);
+        var pictureDoor = page.PageButton("SETTINGS_PICTURE", picture);
         pictureDoor.GameObject.Add<GraphicsOptionsButton>();
         pictureDoor.Name = "Graphics";
-        page.Door("SETTINGS_SOUND", sound);
-        page.Door("SETTINGS_CONTROLS", controls).Name = "Input";
+        page.PageButton("SETTINGS_SOUND", sound);
+        page.PageButton("SETTINGS_CONTROLS", controls).Name = "Input";
         root._langOptRef = Language(page);
         root._pingOptRef = page.Choice("SETTINGS_PING", null, "SETTINGS_PING_NEVER", "SETTINGS_PING_POOR", "SETTINGS_PING_ALWAYS");
         root._spectatingOptRef = page.Switch("SETTINGS_SPECTATING", static _ => { });
@@ -33,7 +33,7 @@ static class SettingsPages
         if (!Application.DevelopmentBuild) return [page, picture, sound, controls, buttons];
 
         var developer = Developer(menu, bar);
-        page.Door("SETTINGS_DEVELOPER", developer);
+        page.PageButton("SETTINGS_DEVELOPER", developer);
         return [page, picture, sound, controls, buttons, developer];
     }
 

@@ -23,12 +23,12 @@ sealed partial class SettingsScreen
     {
         var button = Fitted(MenuKit.Button(parent, key, TextSize + 4, clicked), key);
         MenuKit.Sized(button.Area!, width: 200);
-        if (done is not null) button.Clicked.Add(() => Tell(done));
+        if (done is not null) button.Clicked.Add(() => ShowHelp(done));
         return button;
     }
 
     /// <summary>Adds a button that leads to another page, once this page's changes are applied or undone.</summary>
-    public Button Door(string key, SettingsScreen to) => Button(Rows, key, () => Leave(() => menu.PushScreen(to)));
+    public Button PageButton(string key, SettingsScreen to) => Button(Rows, key, () => Leave(() => menu.PushScreen(to)));
 
     public IntOptionHandler Choice(string key, Action? changed, params string[] values)
     {

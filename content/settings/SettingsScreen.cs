@@ -54,7 +54,7 @@ sealed partial class SettingsScreen : BaseMenuScreen
         page.AddFoot();
         page.saves = page.GameObject.Add<SaveWatch>(saves => saves.Ended = well =>
         {
-            if (page.HasFocus) page.Tell(well ? "SETTINGS_APPLIED" : "SETTINGS_NOT_SAVED");
+            if (page.HasFocus) page.ShowHelp(well ? "SETTINGS_APPLIED" : "SETTINGS_NOT_SAVED");
         });
         page.cancelEvent.Add(() => page.Leave(menu.PopScreen));
         options.OnAttemptQuitOldSettings.Add(page.GoOn);
@@ -63,7 +63,7 @@ sealed partial class SettingsScreen : BaseMenuScreen
     }
 
     /// <summary>Shows a word in the help line until another row is selected.</summary>
-    public void Tell(string key) => (helpLine.Code, explained) = (key, EventSystem.Current.Live()?.Selected);
+    public void ShowHelp(string key) => (helpLine.Code, explained) = (key, EventSystem.Current.Live()?.Selected);
 
     public override void OnFocusGained(MenuController controller, bool lastSelect)
     {

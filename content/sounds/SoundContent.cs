@@ -29,7 +29,7 @@ public static class SoundContent
         Assets.Register(AudioResourceLoader.AUDIO_CONFIG_ADDRESS, Config, Label);
         Assets.Register(Data.Audio.AudioLoader.AudioDatabaseKey, AudioEvents.Build, Label);
         Assets.Register(AudioResourceLoader.AUDIO_JUKEBOX_ADDRESS, static () => new JukeboxConfig(), Label);
-        GlobalObject.Hang("Audio", static node =>
+        GlobalObject.AddChild("Audio", static node =>
         {
             node.Add<AudioController>(static audio => audio.debugMesh = MeshKit.Sphere(0.15f, 12));
             node.Add<AudioMixerController>();

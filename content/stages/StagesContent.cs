@@ -22,7 +22,7 @@ static class StagesContent
         Assets.Register(GameModeSetupConfiguration.DefaultGameSetupConfig, ModeSetup, GlobalObject.Shared);
         BuiltIn.Register(KZConfigLoader.RotationFolder + "allmaps", AllMaps);
         BuiltIn.Register(KZCustomMaps.ResourcePath, ExtraMaps);
-        GlobalObject.Hang("Scene loader", static node => node.Add<SceneLoader>(static loader =>
+        GlobalObject.AddChild("Scene loader", static node => node.Add<SceneLoader>(static loader =>
             (loader._sceneDataRef, loader._defaultSceneRef) = (new AssetReference(ListKey), new AssetReference(DefaultStage.Key))));
     }
 

@@ -25,7 +25,7 @@ public static class Breakables
     const float PaneThickness = 0.12f;
 
     /// <summary>The distance in metres up to which a break is heard at full volume, like an impact.</summary>
-    const float Heard = 10;
+    const float HearingDistance = 10;
 
     /// <summary>Lets a thing wear out under blows and burst: after three to five punches, or two hard throws.</summary>
     /// <param name="fragments">Gives ready pieces, instead of cutting up the mesh. A headless host never calls it.</param>
@@ -77,7 +77,7 @@ public static class Breakables
         {
             sync.FractureRequiredForce = speed;
             sync.FractureAudioClip = clip;
-            sync.AudioMinDistance = Heard;
+            sync.AudioMinDistance = HearingDistance;
         })
             // Not only clients show shards: the sandbox is a server without a client, and has a window too.
             .SimulateFragmentsServerside = !Application.Headless;

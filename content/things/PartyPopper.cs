@@ -17,7 +17,7 @@ sealed class PartyPopper : Component
     const float LetDown = 2.2f;
 
     /// <summary>The distance in metres up to which the bang has full volume.</summary>
-    const float Heard = 20;
+    const float HearingDistance = 20;
 
     static readonly Colour[] Papers = [new(1, 0.3f, 0.45f), new(1, 0.82f, 0.2f), new(0.25f, 0.75f, 1), new(0.4f, 0.85f, 0.4f), new(0.75f, 0.5f, 1)];
 
@@ -94,7 +94,8 @@ sealed class PartyPopper : Component
 
     protected override void OnStarted()
     {
-        if (SoundContent.Clip("party-popper").Live() is { } bang) AudioController.Instance.Live()?.Play3DAt(bang, Transform.Position, minDistance: Heard);
+        if (SoundContent.Clip("party-popper").Live() is { } bang)
+            AudioController.Instance.Live()?.Play3DAt(bang, Transform.Position, minDistance: HearingDistance);
     }
 
     protected override void OnFrame()

@@ -78,7 +78,7 @@ sealed class FoldingStair
         }
         yield return Wait.Until(() => stairwell.hasTriggered);
         begun.Fire();
-        float[] waits = [stairwell.delayA - Stage.Warning, stairwell.delayB, stairwell.delayC, stairwell.delayD];
+        float[] waits = [stairwell.delayA - Stage.WarningSeconds, stairwell.delayB, stairwell.delayC, stairwell.delayD];
         for (var i = 0; i < falls.Length; i++)
         {
             yield return waits[i];

@@ -50,7 +50,7 @@ public static class Trawler
         ];
         Places(stage, boat);
         Sinking(stage, boat, mechanics, boat.Hull.Add<Frenzy>(frenzy => (frenzy.Boat, frenzy.Sharks) = (mechanics, pair)));
-        Plug.Fit(stage, default, radius: 14);
+        Whirlpool.Add(stage, default, radius: 14);
 
         static Vector3[] Corners(float y, float z) => [new(10, y, z), new(-10, y, z), new(10, y, -z), new(-10, y, -z)];
     }

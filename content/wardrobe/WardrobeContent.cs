@@ -18,7 +18,7 @@ public static class WardrobeContent
         Assets.Register(Bruisers, static () => new AddressableDataCache(
             new AddressableDataCache.AssetData(BruiserTemplate.Key, new AssetReference(BruiserTemplate.Key), ResourceLoadType.ObjectTemplate)),
             BootScene.EarlyCache);
-        GlobalObject.Hang("Costumes", Pool);
+        GlobalObject.AddChild("Costumes", Pool);
     }
 
     /// <summary>Adds the pool's components to its node of the global object.</summary>

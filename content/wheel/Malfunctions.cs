@@ -35,11 +35,11 @@ static class Malfunctions
         {
             for (var left = warnings.Count; left > 0; left--)
             {
-                yield return Wait.Until(() => faults.Coming is { Seconds: <= Stage.Warning });
+                yield return Wait.Until(() => faults.Coming is { Seconds: <= Stage.WarningSeconds });
                 // A carriage that has sunk already would end the malfunction.
                 faults.CarriageRefs.RemoveAll(static carriage => carriage == null);
                 warnings[faults.Coming!.Value.Kind].Fire();
-                yield return 2 * Stage.Warning;
+                yield return 2 * Stage.WarningSeconds;
             }
         }
     }

@@ -22,10 +22,10 @@ static class MatchDisplays
         Assets.Register(UIDirector.FloatingMessageKey, Message, UIDirector.CacheLabel);
         Assets.Register(Actor.NAMEBAR_PATH, NameBar, UIDirector.CacheLabel);
         Assets.Register("VoipUI", static () => new GameObject("VoipUI"), UIDirector.CacheLabel);
-        GlobalObject.Hang("Match displays", static node =>
+        GlobalObject.AddChild("Match displays", static node =>
         {
             var canvas = MatchCanvas.Create("Canvas", node.Transform);
-            HeadsetPanel.Stand(canvas, HudDistance);
+            HeadsetPanel.Place(canvas, HudDistance);
             var room = MenuKit.SafeArea(canvas);
             // On a phone the touch controls use the upper edge.
             if (KZPlataforma.EsMovil) room.OffsetMax = new Vector2(0, -TouchControlsHeight);
@@ -49,7 +49,7 @@ static class MatchDisplays
         Double(outline: true, full: 0.1f, gone: 0.03f);
         Double(outline: false, full: 0.3f, gone: 0.06f);
         var fallback = canvas.GameObject.Add<UIControllerFallback>(static fallback => fallback.Enabled = false);
-        HeadsetPanel.Stand(fallback, MessageDistance);
+        HeadsetPanel.Place(fallback, MessageDistance);
         canvas.GameObject.Add<DegradingTextMessage>(message =>
         {
             message._textComp = text;

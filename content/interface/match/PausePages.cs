@@ -20,7 +20,7 @@ public static class PausePages
         canvas.GameObject.Layer = LoadScreenSystem.Layer;
         canvas.GameObject.SetActive(false);
         canvas.Get<Canvas>()!.Mode = CanvasMode.Camera;
-        HeadsetPanel.Hang(canvas, pause._uiVRForwardMultiplier);
+        HeadsetPanel.Scale(canvas, pause._uiVRForwardMultiplier);
         pause.pauseGO = canvas.GameObject;
         Main(pause, Page(pause, "Paused"));
         Message(pause, Page(pause, "Pause message"));

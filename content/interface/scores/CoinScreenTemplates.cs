@@ -36,14 +36,14 @@ static class CoinScreenTemplates
         Assets.Register(BRUISER_BALLOON_RESOURCE_PATH, Face, UIDirector.CacheLabel);
         Assets.Register(STAR_FILLED_BALLOON_RESOURCE_PATH, FilledStar, UIDirector.CacheLabel);
         Assets.Register(STAR_EMPTY_BALLOON_RESOURCE_PATH, static () => StarPlace("Empty star").Place.GameObject, UIDirector.CacheLabel);
-        GlobalObject.Hang("Coin screen", Screen);
+        GlobalObject.AddChild("Coin screen", Screen);
     }
 
     static void Screen(GameObject node)
     {
         node.SetActive(false);
         var canvas = MatchCanvas.Create("Canvas", node.Transform, overBlur: true);
-        canvas.GameObject.Add<UIControllerFallback>(static panel => HeadsetPanel.Stand(panel, 3));
+        canvas.GameObject.Add<UIControllerFallback>(static panel => HeadsetPanel.Place(panel, 3));
         // In a headset the balloons stand before the plates, in the same space.
         if (VRUtils.IsVR) (canvas.GameObject.Layer, canvas.Get<Canvas>()!.OnTop) = (VRUtils.PanelLayer, false);
         // A headset's panel has edges, so the shade must reach beyond them.

@@ -10,9 +10,9 @@ namespace KZ.Content;
 public sealed partial class Stage
 {
     /// <summary>The usual seconds from a warning to its effect.</summary>
-    public const float Warning = 1.5f;
+    public const float WarningSeconds = 1.5f;
 
-    const float LeastWarning = 1;
+    const float LeastWarningSeconds = 1;
 
     StageEvents events = null!;
 
@@ -28,13 +28,13 @@ public sealed partial class Stage
     /// Runs an event at a percentage of the escalation clock: the warning, then the effect. Modes other than melee have only minor events.
     /// </summary>
     /// <param name="lead">Seconds between warning and effect; at least one.</param>
-    public void At(float percent, Escalation type, Action? warn, Action then, float lead = Warning) =>
+    public void At(float percent, Escalation type, Action? warn, Action then, float lead = WarningSeconds) =>
         When(percent, type, Warned(warn, then, lead, lasts: true).Fire);
 
     /// <summary>Runs the same event for one thing after another, spread evenly over a part of the clock.</summary>
     /// <param name="shuffled">Whether the host picks the order at random in each round.</param>
     public void OneByOne<T>(
-        Interval percent, Escalation type, IEnumerable<T> things, Action<T>? warn, Action<T> then, bool shuffled = false, float lead = Warning)
+        Interval percent, Escalation type, IEnumerable<T> things, Action<T>? warn, Action<T> then, bool shuffled = false, float lead = WarningSeconds)
     {
         var left = CuesFor(things, warn, then, lead);
         for (var i = 0; i < left.Count; i++)
@@ -44,7 +44,7 @@ public sealed partial class Stage
     /// <summary>Runs the same event for one thing after another, at regular intervals from a percentage of the clock on.</summary>
     public void InTurn<T>(
         float percent, Escalation type, float every, IEnumerable<T> things, Action<T>? warn, Action<T> then,
-        bool shuffled = false, float lead = Warning)
+        bool shuffled = false, float lead = WarningSeconds)
     {
         var left = CuesFor(things, warn, then, lead);
         When(percent, type, () => Run(FireAll()));
@@ -67,7 +67,7 @@ public sealed partial class Stage
     public Cue Cue(Action effect, bool lasts = false) => events.Add(effect, lasts);
 
     /// <summary>Makes a cue that gives a warning before its effect.</summary>
-    public Cue Warned(Action? warn, Action then, float lead = Warning, bool lasts = false)
+    public Cue Warned(Action? warn, Action then, float lead = WarningSeconds, bool lasts = false)
     {
         Cue? warning = warn is null ? null : Cue(warn), effect = Cue(then, lasts);
         return new Cue(() => Run(Both()));
@@ -75,7 +75,7 @@ public sealed partial class Stage
         IEnumerator<Wait> Both()
         {
             warning?.Fire();
-            yield return Math.Max(lead, LeastWarning);
+            yield return Math.Max(lead, LeastWarningSeconds);
             effect.Fire();
         }
     }

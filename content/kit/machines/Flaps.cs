@@ -14,7 +14,7 @@ public static class Flaps
         var pin = new Vector3(side * x.Length / 2, -Content.Hatch.Thick / 2, 0);
         flap.Hinged(pin, Vector3.UnitZ * side, new HingeLimits(0, 85), new HingeSpring(40_000, 5000), Content.Hatch.Mass);
         flap.Rod("Pin", new(pin.X, 0, 0.2f - z.Length / 2), new(pin.X, 0, z.Length / 2 - 0.2f), 0.09f, Stuff.Steel).Scenery();
-        return Heard(flap, opensAt: 28, "hatch-open", "hatch-shut").Add<Hatch>(hatch => hatch.Piece = flap);
+        return WithSwingSounds(flap, opensAt: 28, "hatch-open", "hatch-shut").Add<Hatch>(hatch => hatch.Piece = flap);
     }
 
     /// <summary>Builds a door that swings both ways while something is near it, and is locked otherwise.</summary>
@@ -35,11 +35,11 @@ public static class Flaps
         });
         // The door's own leaf would keep it unlocked for ever.
         Physics.Ignore(sensor.Object.Get<Collider>()!, leaf.Collider!);
-        return Heard(leaf, opensAt: 15, "door-swing", "door-flap");
+        return WithSwingSounds(leaf, opensAt: 15, "door-swing", "door-flap");
     }
 
     /// <summary>Adds the sounds of opening and shutting. They follow from the flap's pose, which every machine has.</summary>
-    static Piece Heard(Piece flap, float opensAt, string opening, string shutting)
+    static Piece WithSwingSounds(Piece flap, float opensAt, string opening, string shutting)
     {
         var (rest, open) = (flap.Transform.LocalRotation, false);
         return flap.Animated((place, _) =>

@@ -22,7 +22,7 @@ public sealed class Hatch : Component
     /// <summary>Rattles, as a warning.</summary>
     public void Warn()
     {
-        rattlesUntil = Clock.Now + Stage.Warning;
+        rattlesUntil = Clock.Now + Stage.WarningSeconds;
         Piece.Rattle();
     }
 

@@ -6,7 +6,7 @@ namespace KZ.Content;
 /// <summary>Shakes a piece's look ever harder, with a glow and a clatter, and then removes itself. Colliders stay where they are.</summary>
 sealed class Rattling : Component
 {
-    const float Shake = 0.045f, Knocks = 11, Heard = 14;
+    const float Shake = 0.045f, Knocks = 11, HearingDistance = 14;
 
     static readonly Property Emission = "_EmissionColor";
     static readonly Colour Glow = new(0.55f, 0.3f, 0.12f);
@@ -29,7 +29,7 @@ sealed class Rattling : Component
     protected override void OnFrame()
     {
         age += Clock.Delta;
-        var zest = age < Stage.Warning ? 0.4f + 0.6f * age / Stage.Warning : 0;
+        var zest = age < Stage.WarningSeconds ? 0.4f + 0.6f * age / Stage.WarningSeconds : 0;
         if (Look != null) Look.LocalPosition = new Vector3(MathF.Sin(age * 61), MathF.Sin(age * 83), MathF.Sin(age * 47)) * (Shake * zest);
         block.SetColour(Emission, Glow * (zest * (0.6f + 0.4f * MathF.Sin(age * 25))));
         foreach (var renderer in renderers) renderer.SetBlock(zest > 0 ? block : null);
@@ -40,6 +40,6 @@ sealed class Rattling : Component
         }
         if (clips.Length == 0 || age * Knocks < knocks || !AudioController.HasInstance) return;
         AudioController.Instance.Play3DAt(clips[knocks++ % clips.Length], Transform.Position, volume: zest * 0.3f, pitch: 0.7f + zest / 2,
-            minDistance: Heard);
+            minDistance: HearingDistance);
     }
 }

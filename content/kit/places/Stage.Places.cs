@@ -91,7 +91,7 @@ public sealed partial class Stage
     {
         var toy = make();
         LaidToys.Add(toy);
-        Rest(toy, at, turn);
+        PutDown(toy, at, turn);
         return toy;
     }
 
@@ -116,7 +116,7 @@ public sealed partial class Stage
         foreach (var point in spots.SelectMany(static some => some.Points)) new GameObject(tag) { Tag = tag }.Transform.Position = point;
     }
 
-    static void Rest(GameObject toy, Vector3 at, float turn)
+    static void PutDown(GameObject toy, Vector3 at, float turn)
     {
         toy.Transform.SetPose(at, Maths.FromEuler(0, turn, 0) * toy.Transform.Rotation);
         var lowest = toy.GetAllInChildren<Collider>(inactive: true).Min(static collider => collider.Bounds.Min.Y);
@@ -134,7 +134,7 @@ public sealed partial class Stage
             var room = Vector3.Max(on.Bounds.Extents - new Vector3(ToyMargin), Vector3.Zero) * (on.Form is { IsBox: false } ? 0.7f : 1);
             var tries = Enumerable.Range(0, 16).Select(_ => on.OnTop(LayoutDice.Range(-room.X, room.X), LayoutDice.Range(-room.Z, room.Z)))
                 .ToList();
-            Rest(toy, tries.MaxBy(at => Elbowroom(at, on)), LayoutDice.Range(0, 360f));
+            PutDown(toy, tries.MaxBy(at => Elbowroom(at, on)), LayoutDice.Range(0, 360f));
             LaidToys.Add(toy);
         }
     }

@@ -90,7 +90,7 @@ public class IntroTests : GameTest
         var failures = 2;
         Assets.Register("Shaky", () => failures-- > 0 ? throw new IOException("The disk hiccups.") : new TextAsset(""), label);
         // A component that starts to load only after the global object has been made.
-        if (label == Costumes.CostumePool.TablesKey) GlobalObject.Hang("Picky", static node => node.Add<Picky>());
+        if (label == Costumes.CostumePool.TablesKey) GlobalObject.AddChild("Picky", static node => node.Add<Picky>());
         PassNotice();
         for (var attempt = 0; attempt < 2; attempt++)
         {

@@ -15,7 +15,7 @@ public class StartTests() : GameTest(GameStart.Options("-headless"), boot: false
     public void The_start_waits_for_activators_then_loaders_then_late_activators_and_reaches_the_menu_without_input()
     {
         List<string> diary = [];
-        GlobalObject.Hang("Slow", node => node.Add<Slow>().Diary = diary);
+        GlobalObject.AddChild("Slow", node => node.Add<Slow>().Diary = diary);
         Scenes.Loaded += (scene, _) => diary.Add(scene.Name);
         Until(static () => GameStart.Done && BasePlatformManager.GameSetup);
         Assert.Equal(["_bootScene", "deferred", "deferred done", "load", "load done", "post", "post done", "Menu"], diary);

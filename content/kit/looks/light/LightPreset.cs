@@ -237,19 +237,19 @@ public sealed record LightPreset
     /// <returns>The object that holds the sun, the fog settings and the post-processing volume.</returns>
     public GameObject Build()
     {
-        var hour = new GameObject("Hour");
-        var sun = new GameObject("Sun", hour.Transform).Add<Light>();
+        var holder = new GameObject("Hour");
+        var sun = new GameObject("Sun", holder.Transform).Add<Light>();
         sun.Sun = true;
         sun.CastsShadows = true;
         sun.Colour = Sun;
         sun.Intensity = SunStrength;
         sun.Transform.LocalEulerAngles = new Vector3(SunElevation, SunAzimuth, 0);
-        if (Beam > 0) AddBeam(hour.Transform);
+        if (Beam > 0) AddBeam(holder.Transform);
         Surroundings.AmbientSky = AmbientSky;
         Surroundings.AmbientSides = AmbientSides;
         Surroundings.AmbientGround = AmbientGround;
         Paint(Surroundings.Sky!);
-        hour.Add<OpaqueSurfaceFogSceneSettings>(fog =>
+        holder.Add<OpaqueSurfaceFogSceneSettings>(fog =>
             (fog.rendererFeature, fog.settings) = (OpaqueSurfaceFogRendererFeature.Installed, new()
             {
                 skyColor = Horizon,
@@ -260,14 +260,14 @@ public sealed record LightPreset
                 groundFogMaxDepth = MistDepth,
                 groundFogElevation = MistTop,
             }));
-        hour.Add<Volume>(volume => volume.SharedProfile = Grading());
-        hour.Add<GlobalPostProcessController>(effects => (effects.defaultDOFStart, effects.defaultDOFEnd) = (BlurFrom, BlurFrom * 3));
-        return hour;
+        holder.Add<Volume>(volume => volume.SharedProfile = Grading());
+        holder.Add<GlobalPostProcessController>(effects => (effects.defaultDOFStart, effects.defaultDOFEnd) = (BlurFrom, BlurFrom * 3));
+        return holder;
     }
 
-    void AddBeam(Transform hour)
+    void AddBeam(Transform holder)
     {
-        var beam = new GameObject("Beam", hour).Add<Light>();
+        var beam = new GameObject("Beam", holder).Add<Light>();
         var reach = Vector3.Distance(BeamPlace, BeamTarget);
         beam.Kind = LightKind.Spot;
         beam.CastsShadows = true;

@@ -12,13 +12,13 @@ public sealed class PlushOnlooker
     readonly Vector3 crown;
 
     // Varies speed and phase, so that neighbours don't move in step.
-    readonly float temper;
+    readonly float variation;
     Vector2 gaze;
 
     internal PlushOnlooker(Transform seat, float temper, PlushPattern? pattern = null, Func<string, StuffSet, Transform,
         Transform>? show = null)
     {
-        (Seat, this.temper) = (seat, temper);
+        (Seat, this.variation) = (seat, temper);
         Head = body = pattern is null ? new GameObject("Body", seat).Transform : show!("Body", pattern.Body, seat);
         if (pattern is null) return;
         Head = show!("Head", pattern.Head, body);
@@ -40,13 +40,13 @@ public sealed class PlushOnlooker
     /// <param name="joy">From 0 to 1: how high the animal hops and waves.</param>
     internal void Move(Vector3 watched, float fright, float joy)
     {
-        var time = (float)(Clock.Now % 3600) * (0.85f + 0.3f * temper) + temper * 40;
+        var time = (float)(Clock.Now % 3600) * (0.85f + 0.3f * variation) + variation * 40;
         var way = Vector3.Transform(watched - Head.Position, Quaternion.Inverse(Seat.Rotation));
         // A true glance would not be seen from afar, so it is exaggerated. Its limits keep the face in view.
         var wish = new Vector2(
             Math.Clamp(-MathF.Atan2(way.Y, MathF.Abs(way.Z)) * Maths.ToDegrees - 6, -22, 10),
             Math.Clamp(MathF.Atan2(way.X, way.Z) * Maths.ToDegrees * 1.8f, -WidestTurn, WidestTurn));
-        gaze = Vector2.Lerp(gaze, wish, 1 - MathF.Exp(-(2.5f + 3 * temper) * Clock.Delta));
+        gaze = Vector2.Lerp(gaze, wish, 1 - MathF.Exp(-(2.5f + 3 * variation) * Clock.Delta));
 
         var hop = MathF.Abs(MathF.Sin(time * 7)) * joy;
         var stretch = 1 + 0.012f * MathF.Sin(time * 1.7f) - 0.16f * fright + 0.12f * (hop - joy / 2);
