@@ -8,14 +8,16 @@ using KZ.UI.Bruisers;
 using LV.CorePlatform;
 using Skein.Config;
 
-/// <summary>A developer's keys: L starts a server from the main page, K joins one from a lobby, Shift and L show the panel.</summary>
+/// <summary>
+/// Developers' keys for a test server: L starts one from the main page, K joins one from a lobby, Shift+L shows the panel.
+/// </summary>
 public sealed class DevelopmentTestServer : Component
 {
     const string DefaultAddress = "127.0.0.1";
     const int DefaultPort = 5999, MostPlayers = 8;
 
     /// <param name="latency">In milliseconds.</param>
-    /// <param name="loss">The share of packets that is lost, from 0 to 1.</param>
+    /// <param name="loss">The share of lost packets, from 0 to 1.</param>
     public readonly record struct DevelopmentTestServerSimulateNetworkConfig(bool useNetworkSim, int latency, float loss);
 
     public static string DirectConnectIP = DefaultAddress;
@@ -26,7 +28,7 @@ public sealed class DevelopmentTestServer : Component
 
     static Skein.NetworkManager Network => Global.Instance.WireManager!;
 
-    /// <summary>Starts a server without a client of its own; by default with all stages and the dedicated host's configuration.</summary>
+    /// <summary>Starts a server without a local client, by default with all stages and the dedicated server's configuration.</summary>
     public static void SetupLocalServer(RotationConfig? gameConfig = null, ServerConfig? serverConfig = null)
     {
         serverConfig ??= NetConfigLoader.LoadServerConfig();
@@ -36,7 +38,7 @@ public sealed class DevelopmentTestServer : Component
         Launch(serverConfig);
     }
 
-    /// <summary>Joins as from an online lobby. An empty address and the port -1 stand for those of the command line.</summary>
+    /// <summary>Joins a server as an online lobby would. An empty address and the port -1 stand for those of the command line.</summary>
     public static void ConnectToLocalServer(int playerAmount, string? ip, int port, DevelopmentTestServerSimulateNetworkConfig simulateNetworkConfig)
     {
         Network.useSimulator = simulateNetworkConfig.useNetworkSim;
@@ -70,7 +72,7 @@ public sealed class DevelopmentTestServer : Component
             DevelopmentTestServerUI.ToggleUI();
             return;
         }
-        // Whoever types an address does not mean these.
+        // Ignores the keys while a text field is being edited.
         if (EventSystem.Current.Live()?.Selected.Live()?.Get<InputField>().Live() is { IsEditing: true }) return;
         if (keys[Key.L].Pressed && place == LobbyState.Game.Menu) SetupLocalServer();
         if (keys[Key.K].Pressed && place == LobbyState.Game.Online) ConnectToLocalServer(1, "", -1, default);

@@ -7,7 +7,7 @@ using KZ.UI;
 using Skein.Config;
 using static DevelopmentTestServer;
 
-/// <summary>The panel of the development server. Every change of a control is saved at once.</summary>
+/// <summary>The panel of the test server. Every change is saved at once.</summary>
 public sealed class DevelopmentTestServerUI : Component
 {
     public const string PLAYER_PREF_CONFIG_ID = "DevelopmentTestServerUI/Config";
@@ -33,7 +33,7 @@ public sealed class DevelopmentTestServerUI : Component
     DevelopmentTestServerConfig? m_config;
     GameModeSetupConfiguration? tracker;
 
-    // Controls report also what code writes into them.
+    // Set while code fills the controls, which report that as a change too.
     bool filling;
 
     public static DevelopmentTestServerUI? Instance { get; private set; }
@@ -87,7 +87,7 @@ public sealed class DevelopmentTestServerUI : Component
         filling = false;
     }
 
-    /// <summary>Starts a server on the stage that the panel shows; not when the mode has none.</summary>
+    /// <summary>Starts a server on the selected stage. Does nothing when the mode has no stages.</summary>
     public void LaunchServer()
     {
         if (maps.Count == 0) return;

@@ -3,7 +3,7 @@ using KZ.Core;
 using Skein.Objects;
 using Wire;
 
-/// <summary>Which build this is. It travels in the model, so that a client can see which one its host runs.</summary>
+/// <summary>The build's version: branch, hash and date. It is published in the model, so that clients can see their host's.</summary>
 public sealed class PostCompileInfo : NetObject
 {
     public const string FILE_NAME = "PostCompileInfo.txt";
@@ -15,7 +15,7 @@ public sealed class PostCompileInfo : NetObject
 
     static PostCompileInfo? _instance;
 
-    /// <summary>This build's record; an empty one before <see cref="Init"/> and without the file.</summary>
+    /// <summary>This build's version; empty before <see cref="Init"/>, and without the file.</summary>
     public static PostCompileInfo Instance => _instance ?? new PostCompileInfo();
 
     public static string GitBranch => Instance._gitBranch;
@@ -23,7 +23,7 @@ public sealed class PostCompileInfo : NetObject
     public static string BuildDate => Instance._buildDate;
     public static double NetVersion => Instance._netVersion;
 
-    /// <summary>Reads the file that the build wrote.</summary>
+    /// <summary>Reads the file that the build has written.</summary>
     public static void Init()
     {
         var file = BuiltIn.Get<TextAsset>(FILE_NAME[..^4]);
@@ -53,7 +53,7 @@ public sealed class PostCompileInfo : NetObject
     public override void Deserialize(NetworkReader reader) =>
         Set(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadDouble());
 
-    /// <summary>The values of this build, whichever record is asked.</summary>
+    /// <summary>The values of this build, not of the record.</summary>
     public override string ToString() => $"{GitBranch},{GitHash},{BuildDate},{NetVersion}";
 
     internal static void ResetStatics() => _instance = null;

@@ -1,9 +1,11 @@
 namespace KZ.DebugTools;
 
-/// <summary>Saves what the window shows.</summary>
+/// <summary>Saves screenshots of the window.</summary>
 public static class Screenshot
 {
-    /// <summary>Writes this frame, once it is drawn, to a file below the user folder, and gives its path. Headless, nothing is written.</summary>
+    /// <summary>
+    /// Saves this frame, when it has been drawn, to a file in the user folder, and returns the path. Does nothing in headless mode.
+    /// </summary>
     public static string Take(Component taker, string file)
     {
         var path = Path.Combine(Application.UserFolder, file);

@@ -1,14 +1,14 @@
 namespace KZ.View.Effects;
 
-/// <summary>The blur behind menus, as the global camera and the quality options steer it.</summary>
+/// <summary>Controls the blur behind menus, for the global camera and the quality options.</summary>
 public static class KawaseBlur
 {
     static bool enabled, off;
 
-    /// <summary>Told when the blur is switched; nobody does so far.</summary>
+    /// <summary>Raised when the blur is switched on or off. So far nothing raises it.</summary>
     public static Action<bool>? OnBlurSet;
 
-    /// <summary>Whether the blur can be drawn here.</summary>
+    /// <summary>Whether this machine can draw the blur.</summary>
     public static bool enableBlur => BackgroundBlur.Available;
 
     public static bool EnableBlur
@@ -17,14 +17,14 @@ public static class KawaseBlur
         set => Set(value, off);
     }
 
-    /// <summary>Keeps the blur off whatever else is set; for slow graphics chips.</summary>
+    /// <summary>Keeps the blur off, whatever else is set, on graphics chips that draw it wrongly.</summary>
     public static bool Desactivado
     {
         get => off;
         set => Set(enabled, value);
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The strength of the blur, from 0 to 1.</summary>
     public static float BlurAmount
     {
         get => BackgroundBlur.Amount;

@@ -1,7 +1,7 @@
-/// <summary>Switches its object off when its particles have played out, so that an effect puts itself away.</summary>
+/// <summary>Deactivates its object when the particles have played out, so that the effect can be used again.</summary>
 public sealed class ParticleAutoDisable : Component
 {
-    /// <summary>That of its own object unless set.</summary>
+    /// <summary>The particle system to wait for; by default that of the same object.</summary>
     public ParticleSystem? systemRef;
 
     protected override void OnEnabled()

@@ -3,7 +3,9 @@ using Voriz;
 
 namespace KZ.DebugTools;
 
-/// <summary>A test that takes over the sandbox's player, plays through its inputs, and logs one line for each check.</summary>
+/// <summary>
+/// Base class of feature tests. A test takes over the sandbox's player, plays through its inputs, and logs one line for each check.
+/// </summary>
 public abstract class FeatureTest : Component
 {
     const float LongestStart = 30;
@@ -15,27 +17,27 @@ public abstract class FeatureTest : Component
     protected Actor _jugador = null!;
     protected InputState _entrada = null!;
 
-    /// <summary>It has stopped, with its closing line or without.</summary>
+    /// <summary>Whether the test has stopped, with or without its closing line.</summary>
     public bool Ended { get; private set; }
 
-    /// <summary>It has written its closing line, and no check has failed.</summary>
+    /// <summary>Whether the test has written its closing line and no check has failed.</summary>
     public bool Passed { get; private set; }
 
-    /// <summary>The checks so far, as the closing line counts them.</summary>
+    /// <summary>The results so far, as in the closing line.</summary>
     public string Tally => $"ok={_ok} fallos={_fallos}";
 
-    /// <summary>What each of its lines begins with.</summary>
+    /// <summary>The prefix of every line that the test logs.</summary>
     public abstract string Prefix { get; }
 
-    /// <summary>Whether it is given up when the sandbox replaces the player.</summary>
+    /// <summary>Whether the test is aborted when the sandbox replaces the player.</summary>
     protected virtual bool NeedsPlayer => true;
 
     protected BodyPart Chest => _jugador.bodyHandeler.Chest;
 
-    /// <summary>The steps that follow the wait for the sandbox.</summary>
+    /// <summary>The steps of the test, which run when the sandbox is ready.</summary>
     protected abstract IEnumerator<Wait> Prueba();
 
-    /// <summary>Switches the tested feature's own log: on at the start, off with the closing line.</summary>
+    /// <summary>Switches the feature's own log on at the start, and off with the closing line.</summary>
     protected virtual void LogFeature(bool on) { }
 
     protected override void OnStarted()
@@ -67,7 +69,9 @@ public abstract class FeatureTest : Component
         End();
     }
 
-    /// <summary>Something that the remaining steps need is missing: a failed check, then the closing line.</summary>
+    /// <summary>
+    /// Aborts the test with a failed check and the closing line, when something that the remaining steps need is missing.
+    /// </summary>
     protected void GiveUp(string nombre, string detalle)
     {
         Resultado(nombre, false, detalle);
@@ -82,10 +86,11 @@ public abstract class FeatureTest : Component
         yield return 0.05f;
     }
 
-    /// <summary>Moves a whole bruiser in the pose that it has, and leaves it at rest.</summary>
+    /// <summary>Teleports a whole bruiser without changing its pose, and stops its motion.</summary>
     public static void Mover(Actor a, Vector3 delta)
     {
-        // Welded parts move each other: every place is read before the first is written. A carried shield's body is off, and rides along.
+        // All positions are read before the first is written, because welded parts move each other. A carried shield's body is disabled and
+        // moves along.
         var moves = a.GetAllInChildren<Body>().FindAll(static body => body.Enabled).ConvertAll(body => (body, body.Position + delta));
         foreach (var (body, place) in moves)
         {
@@ -96,16 +101,16 @@ public abstract class FeatureTest : Component
 
     protected static Vector3 Pecho(Actor a) => a.bodyHandeler.Chest.Position;
 
-    /// <summary>Moves a bruiser level, so that its chest stands so far from the player's.</summary>
+    /// <summary>Moves a bruiser horizontally, so that its chest is at a distance from the player's.</summary>
     protected void PlaceBeside(Actor other, Vector3 way, float distance) =>
         Mover(other, Flat(Chest.Position + Level(way) * distance - Pecho(other)));
 
     protected static Vector3 Flat(Vector3 way) => way with { Y = 0 };
 
-    /// <summary>The level part of a direction at length 1; zero when it has none.</summary>
+    /// <summary>The horizontal part of a direction, normalised; zero when it has none.</summary>
     protected static Vector3 Level(Vector3 way) => Flat(way).Length() > 1e-5f ? Vector3.Normalize(Flat(way)) : Vector3.Zero;
 
-    /// <summary>Waits frame by frame until something holds, but no longer than so many seconds.</summary>
+    /// <summary>Waits until a condition holds, but no longer than some seconds.</summary>
     protected static Wait Within(float seconds, Func<bool> holds)
     {
         return Wait.For(Frames());
@@ -116,7 +121,7 @@ public abstract class FeatureTest : Component
         }
     }
 
-    /// <summary>Two frames, in which a change reaches whoever follows it late in a frame.</summary>
+    /// <summary>Waits two frames, after which a change has reached components that follow it late in a frame.</summary>
     protected static Wait TwoFrames()
     {
         var until = Clock.Frame + 2;

@@ -4,15 +4,15 @@ using LV.CorePlatform.None.Client;
 
 namespace KZ.DebugTools;
 
-/// <summary>Attends a feature test that nobody watches, and ends the program with it.</summary>
+/// <summary>Runs a feature test unattended, and ends the program with its result.</summary>
 public sealed class FeatureTestRun : Component
 {
-    /// <summary>Seconds of the game's clock that a test may take.</summary>
+    /// <summary>The time limit of a test, in seconds of the game's clock.</summary>
     public const float Longest = 300;
 
     bool grown;
 
-    /// <summary>The tests, by their names on the command line and their captions in the sandbox.</summary>
+    /// <summary>The tests, with their names on the command line and their captions in the sandbox.</summary>
     public static (string Name, string Caption, Func<FeatureTest> Launch)[] Tests =>
     [
         ("shield", "escudo", KZPruebaEscudo.Lanzar),
@@ -22,7 +22,7 @@ public sealed class FeatureTestRun : Component
 
     public FeatureTest Test { get; private set; } = null!;
 
-    /// <summary>It has come to its end by itself: nobody has closed the window or interrupted the program.</summary>
+    /// <summary>Whether the run has finished, and was not ended early by closing the window or interrupting the program.</summary>
     public bool Over { get; private set; }
 
     public static FeatureTestRun Attend(FeatureTest test) => test.GameObject.Add<FeatureTestRun>(run => run.Test = test);
@@ -30,14 +30,16 @@ public sealed class FeatureTestRun : Component
     protected override void OnLateFrame()
     {
         WaitForWorkers();
-        // Not the scaled time, which may stand still.
+        // In real time, because the scaled time may stand still.
         if (Over || !Test.Ended && Clock.RealNow <= Longest) return;
         if (!Test.Ended) Log.Error($"{Test.Prefix}The test has not ended within {Longest} s.");
         Over = true;
         Engine.Quit(Test.Passed ? 0 : 1);
     }
 
-    /// <summary>The frames would outrun the disk and the tailor, each time by another number.</summary>
+    /// <summary>
+    /// Waits for the workers that save files and build costumes. Frames run faster than they do, so that results would differ between runs.
+    /// </summary>
     void WaitForWorkers()
     {
         if (BasePlatformManager.Instance.Live() is NonePlatformManager platform) platform.Storage.WaitForWorker();

@@ -4,10 +4,10 @@ using static KZ.Objetos.KZEscudoCapitan;
 
 namespace KZ.DebugTools;
 
-// The four strikes, and how one is measured.
+// The four strikes, and their measurement.
 partial class KZPruebaEscudo
 {
-    /// <summary>Seconds for which a strike is watched, and of rest after it.</summary>
+    /// <summary>The seconds for which a strike is observed, and those of rest after it.</summary>
     const float Watched = 3.2f, Rest = 2.5f;
 
     IEnumerator<Wait> Strikes()
@@ -119,7 +119,7 @@ partial class KZPruebaEscudo
         .Select(part => Vector3.Distance(part.ClosestPoint(Shape.Bounds.Centre), Shape.ClosestPoint(part.Bounds.Centre)))
         .DefaultIfEmpty(float.MaxValue).Min();
 
-    /// <summary>Where target and shield are, seen from the player's chest.</summary>
+    /// <summary>The positions of target and shield relative to the player's chest.</summary>
     string Geometry(Actor target)
     {
         var away = Pecho(target) - Chest.Position;

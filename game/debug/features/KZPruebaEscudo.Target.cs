@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.DebugTools;
 
-// The sleeping bot that takes the strikes.
+// The sleeping bot that is the target of the strikes.
 partial class KZPruebaEscudo
 {
     Actor? _blanco;
@@ -10,7 +10,7 @@ partial class KZPruebaEscudo
     bool BlancoUtil => _blanco != null && _blanco.bodyHandeler != null && !_blanco.IsLimp && _jugador != null
         && MathF.Abs(Pecho(_blanco).Y - Chest.Position.Y) < 3;
 
-    /// <summary>The target; when that is no longer there, the test is given up.</summary>
+    /// <summary>The target. When it no longer exists, the test is aborted.</summary>
     Actor? Target()
     {
         if (_blanco == null) GiveUp("blanco", "el bot ya no existe");
@@ -35,7 +35,7 @@ partial class KZPruebaEscudo
         if (_blanco.Live()?.controlHandeler is not ControlHandeler_Computer driver) yield break;
         var anchor = new GameObject("KZ Ancla blanco").Transform;
         (driver.dormida, _blanco!.targetingHandeler.TargetOverride) = (true, anchor);
-        // The bot's own routine: it goes on standing still after the test.
+        // Runs on the bot itself, so that it stays in place after the test.
         _blanco.Run(SeguirAncla(anchor, _blanco));
 
         bool Spawned() => _dm.AIActors.Count > before && _dm.AIActors[^1].Live()?.bodyHandeler != null;
@@ -57,7 +57,7 @@ partial class KZPruebaEscudo
         }
     }
 
-    /// <summary>Puts the player back, and a target that stands out of its way.</summary>
+    /// <summary>Puts the player back to the start, and a target out of its way.</summary>
     IEnumerator<Wait> Recolocar()
     {
         Soltar();

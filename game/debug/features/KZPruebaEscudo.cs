@@ -6,12 +6,12 @@ using static KZ.Objetos.KZEscudoCapitan;
 
 namespace KZ.DebugTools;
 
-/// <summary>Picks the shield up, strikes a sleeping bot in all four ways, guards, and loses it again.</summary>
+/// <summary>Tests the shield: picks it up, hits a sleeping bot with all four strikes, blocks, and drops it.</summary>
 public sealed partial class KZPruebaEscudo : FeatureTest
 {
     KZEscudoCapitan _escudo = null!;
 
-    /// <summary>Where the player's chest is put back between the checks.</summary>
+    /// <summary>The position to which the player's chest returns between the checks.</summary>
     Vector3 _origen;
 
     public override string Prefix => "[Escudo] ";
@@ -88,7 +88,9 @@ public sealed partial class KZPruebaEscudo : FeatureTest
             + $"escudo delante del pecho={ahead:F2} m, al soltar={_escudo.FaseActual} (sin ataque)");
     }
 
-    /// <summary>Against the earlier way to hold it: how far the shield wanders before the chest, and how the forearm turns.</summary>
+    /// <summary>
+    /// Compares the guard with the previous way to hold the shield: how much it shakes before the chest, and how much the forearm turns.
+    /// </summary>
     IEnumerator<Wait> GuardsSteadily()
     {
         var (shake, turn) = (new float[2], new float[2]);

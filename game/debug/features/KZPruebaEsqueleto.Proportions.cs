@@ -5,15 +5,15 @@ using static KZ.NetworkedInput.InputState;
 
 namespace KZ.DebugTools;
 
-// A skeleton that is fitted anew must come out the same, however the bruiser stands, flies or lies.
+// Checks that a skeleton keeps its proportions when it is fitted again, whatever the bruiser's pose.
 partial class KZPruebaEsqueleto
 {
     Actor? _medido;
 
-    /// <summary>A bone's pose in the part that holds it.</summary>
+    /// <summary>A bone's pose relative to the body part that it is attached to.</summary>
     readonly record struct Medida(Vector3 pos, Vector3 escala, Quaternion giro);
 
-    /// <summary>While the postures are measured, their rows say that the player is gone.</summary>
+    /// <summary>While proportions are measured, a missing player is reported there.</summary>
     protected override bool NeedsPlayer => ReferenceEquals(_medido, null);
 
     static Dictionary<string, Medida> Medir(Actor a)
@@ -23,7 +23,7 @@ partial class KZPruebaEsqueleto
         return bones;
     }
 
-    /// <summary>Centimetres of place, per cent of size and degrees of turn.</summary>
+    /// <summary>The differences of position in centimetres, scale in per cent and rotation in degrees.</summary>
     static Vector3 Change(Medida before, Medida now)
     {
         var size = Vector3.Abs(now.escala / before.escala - Vector3.One);
@@ -45,7 +45,7 @@ partial class KZPruebaEsqueleto
         yield return 0.2f;
         yield return Compare("dando un punetazo");
 
-        // A jump begins when the button is let go.
+        // A jump begins when the button is released.
         yield return 0.6f;
         yield return Wait.For(Toque(INPUT_JUMP, 0.1f));
         yield return 0.2f;
@@ -74,7 +74,7 @@ partial class KZPruebaEsqueleto
         bool IsOut() => a != null && a.actorState == Actor.ActorState.Unconscious;
     }
 
-    /// <summary>Has the skeleton fitted anew, adds a row on how it differs from the first, and raises the worst changes.</summary>
+    /// <summary>Fits the skeleton again, adds a row on its differences from the first measurement, and updates the largest ones.</summary>
     IEnumerator<Wait> Recolocar(string postura, Dictionary<string, Medida> inicial, List<string> filas, float[] peor)
     {
         KZEsqueletoAjustes.Actual.Live()?.NotificarCambio();

@@ -5,15 +5,17 @@ using static KZ.NetworkedInput.InputState;
 
 namespace KZ.DebugTools;
 
-/// <summary>Puts the skeleton skin on the player, and sees it fit, follow, hide, change with its settings and come off.</summary>
+/// <summary>
+/// Tests the skeleton skin: that it fits, follows the body, hides with the bruiser, reacts to its settings and can be removed.
+/// </summary>
 public sealed partial class KZPruebaEsqueleto : FeatureTest
 {
     const int Bones = 15;
 
-    /// <summary>How the names of a bone's object and of its look begin.</summary>
+    /// <summary>The prefixes of the names of a bone's object and of its mesh.</summary>
     const string Bone = "KZ Hueso ", BoneLook = "Malla";
 
-    /// <summary>The first check wants clothes.</summary>
+    /// <summary>A preset with clothes, which the first check needs.</summary>
     const string FirstPreset = "BEAR";
 
     static (string Name, string[] Garments)[] Outfits =>
@@ -57,7 +59,7 @@ public sealed partial class KZPruebaEsqueleto : FeatureTest
         Fin();
     }
 
-    /// <summary>Where a part hangs on the one before it.</summary>
+    /// <summary>The joint at which a part is attached to the one before it.</summary>
     static Vector3 Inicio(BodyPart p) =>
         p.PartTransform.Get<Joint>() is { } joint ? p.PartTransform.PointToWorld(joint.Anchor) : p.Position;
 
@@ -77,13 +79,15 @@ public sealed partial class KZPruebaEsqueleto : FeatureTest
 
     static Transform? BoneOn(BodyPart part, string piece) => part.PartTransform.Find(Bone + piece);
 
-    /// <summary>What is drawn of the player, but for its bones.</summary>
+    /// <summary>The visible renderers of the player, without the bones.</summary>
     List<Renderer> Clothes() => _jugador.GetAllInChildren<Renderer>().FindAll(static one =>
         one is { Enabled: true, ForcedOff: false } && !one.Name.EndsWith("_collider") && !one.Name.StartsWith(BoneLook));
 
     bool SkinIs(bool forcedOff) => Costume.Body.Live()?.ForcedOff == forcedOff && Costume.Head.Live()?.ForcedOff == forcedOff;
 
-    /// <summary>With its meshes also where nothing draws, and in the same frame whatever the machine's speed.</summary>
+    /// <summary>
+    /// Puts on a costume. Its meshes are built even in headless mode, and within this frame whatever the machine's speed.
+    /// </summary>
     Wait Wear(CostumeSaveEntry entry)
     {
         Costume.GrowsMeshes = true;
@@ -211,7 +215,7 @@ public sealed partial class KZPruebaEsqueleto : FeatureTest
 
         KZEsqueletoAjustes.Pieza Record(string piece) => settings.piezas.Find(record => record.pieza == piece)!;
 
-        // A refit builds the bones anew, so they are looked up each time.
+        // The bones are looked up each time, because fitting creates new ones.
         float RibsScale() => BoneOn(Chest, "Pecho").Live()?.WorldScale.X ?? 0;
         Vector3? SkullInHead() => BoneOn(Rig.Head, "Craneo").Live()?.LocalPosition;
         bool? PelvisForcedOff() => BoneOn(Rig.Hips, "Pelvis").Live()?.GetInChildren<Renderer>().Live()?.ForcedOff;

@@ -1,19 +1,19 @@
 namespace KZ.DebugTools;
 
-// The pictures that the zombie's and the skeleton's test leave behind.
+// Saves the pictures of the zombie's and the skeleton's test.
 partial class KZPruebaZombi
 {
     static string? chosenFolder;
 
-    /// <summary>Where captures go. A folder that is set here must exist; the usual one is made when it is needed.</summary>
+    /// <summary>The folder for pictures. One that is set here must exist, the default one is created when needed.</summary>
     public static string CarpetaCapturas
     {
         get => chosenFolder ?? Path.Combine(Application.UserFolder, "Captures");
         set => chosenFolder = value;
     }
 
-    /// <summary>Writes a picture of the scene without the developer windows; does nothing where nothing can draw.</summary>
-    /// <remarks>Wait for the end of the frame first: elbows, ears and health bars take their places late.</remarks>
+    /// <summary>Saves a picture of the scene without the developers' windows. Does nothing in headless mode.</summary>
+    /// <remarks>Call this at the end of a frame, because elbows, ears and health bars are placed late.</remarks>
     public static void Captura(string nombre, Vector3 mirar, Vector3 desde)
     {
         if (!Application.CanDraw) return;

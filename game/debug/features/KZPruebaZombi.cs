@@ -4,18 +4,21 @@ using static KZ.NetworkedInput.InputState;
 
 namespace KZ.DebugTools;
 
-/// <summary>Punches the test zombie, kills it, watches its chunks fly and go, and sees a second one reuse them.</summary>
+/// <summary>
+/// Tests dismemberment: punches the test zombie, kills it, checks that its chunks fly and disappear, and that a second zombie uses them
+/// again.
+/// </summary>
 public sealed partial class KZPruebaZombi : FeatureTest
 {
     const int Punches = 6;
 
-    /// <summary>Metres round the chunks' centre that their picture shows without stepping back.</summary>
+    /// <summary>The radius in metres round the chunks' centre that the usual camera distance covers.</summary>
     const float InPicture = 1.7f;
 
     Actor zombie = null!;
     KZZombiPrueba target = null!;
 
-    /// <summary>Where the player faced before the first punch.</summary>
+    /// <summary>The direction in which the player faced before the first punch.</summary>
     Vector3 ahead;
 
     public override string Prefix => "[Zombi] ";
@@ -100,7 +103,7 @@ public sealed partial class KZPruebaZombi : FeatureTest
         for (var end = Clock.Now + 12; !target.Muerto && Clock.Now < end;)
         {
             if (zombie != null && zombie.actorState != Actor.ActorState.Dead) zombie.statusHandeler.healthDamage += 25;
-            // Half a second after its death it is removed, and its burst is over.
+            // The zombie is removed half a second after its death, when its burst is over.
             yield return Within(0.5f, () => target.Muerto);
         }
         var died = zombie != null ? Pecho(zombie) : Chest.Position + ahead;
@@ -125,7 +128,7 @@ public sealed partial class KZPruebaZombi : FeatureTest
             $"separacion media de los trozos al centro={spread:F2} m tras 1,2 s; relleno emitido={stuffing} "
             + $"(vivas ahora {KZRelleno.Sistema.Live()?.Count ?? 0}); "
             + $"trozos: {string.Concat(chunks.Select(static chunk => chunk.Name.Replace("KZ Trozo ", "") + " "))}");
-        // The arms are light, and fly out of a picture of the usual size.
+        // Steps back far enough for the arms, which are light and fly furthest.
         var room = Math.Max(distances.DefaultIfEmpty().Max() / InPicture, 1);
         Captura("zombi_3_trozos.png", centre, Behind(centre, 2.6f * room, up: 1.8f * room, right: 1.4f * room));
     }
@@ -144,7 +147,7 @@ public sealed partial class KZPruebaZombi : FeatureTest
             + $"coste={KZDesmembrar.UltimoCosteMs:F1} ms");
     }
 
-    /// <summary>Gives the test up when the zombie is no longer there.</summary>
+    /// <summary>Aborts the test when the zombie no longer exists.</summary>
     bool IsGone(string check)
     {
         if (zombie == null) GiveUp(check, "el zombi ya no existe");

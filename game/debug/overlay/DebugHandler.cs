@@ -3,12 +3,12 @@ using Voriz;
 
 namespace KZ.Core;
 
-/// <summary>Shows the bruisers' shapes and takes screenshots, when a developer asks.</summary>
+/// <summary>Shows the plain shapes of the bruisers' parts, and takes screenshots for developers.</summary>
 public sealed class DebugHandler : Component
 {
     public bool showDebugMenu;
 
-    /// <summary>The real time at which the active scene last changed; -1 before it has.</summary>
+    /// <summary>The real time of the last scene change; -1 before the first.</summary>
     public float cachedSceneChangeTime = -1;
 
     public void EnableDebugView() => Actor.CachedActors.ForEach(static actor => actor.SetDebugMode(true));

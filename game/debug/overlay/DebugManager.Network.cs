@@ -8,7 +8,7 @@ using NetworkManager = Skein.NetworkManager;
 
 namespace KZ.DebugTools;
 
-/// <summary>Tells clients which build their host runs, and keeps the overlay's lines on version and performance.</summary>
+/// <summary>Publishes the host's build to clients, and updates the overlay's lines on version and performance.</summary>
 public sealed class DebugManager : Component
 {
     public const int FPS_BUFFER_SIZE = 120;
@@ -17,7 +17,7 @@ public sealed class DebugManager : Component
 
     public DebugVariables? _debugVariables;
 
-    // Kept for lines on the host's build and on physics; nothing fills them.
+    // Reserved for lines on the host's build and on physics. Nothing sets these fields.
     public PostCompileInfo? serverInfo;
     public DebugVariable<string>? serverBranch, serverHash, serverBuildDate, serverNetVersion;
     public PhysicsDebugManager? _physicsDebugManager;
@@ -29,7 +29,7 @@ public sealed class DebugManager : Component
     int currentFrame;
     double nextShowing;
 
-    /// <summary>Somebody asks for the frame statistics to begin anew.</summary>
+    /// <summary>Set to clear the frame statistics.</summary>
     public static bool ResetFPSStats { get; set; }
 
     public void OnServerInfoSet(PostCompileInfo? info) { }
@@ -64,7 +64,7 @@ public sealed class DebugManager : Component
     public void ShowPhysicsInfo() { }
     public void UpdatePhysicsInfo() { }
 
-    // Each session has a model of its own.
+    // Joins the model of every session, because each has its own.
     protected override void OnStarted()
     {
         JoinModel();

@@ -2,7 +2,9 @@ using KZ.Game;
 using Voriz;
 using Wire;
 
-/// <summary>What a developer can do to a running game. Only development builds have one.</summary>
+/// <summary>
+/// Developers' tools for a running game: time scale, debug colours, spawning. Only development builds have this component.
+/// </summary>
 public sealed class DebugManager : Component
 {
     public enum Adjustment { Down, Up, Reset }
@@ -21,7 +23,7 @@ public sealed class DebugManager : Component
 
     GlobalManager globalManager = null!;
 
-    /// <summary>What the mouse points at, plus an offset; the offset alone when it points at nothing.</summary>
+    /// <summary>The point in the world below the cursor, plus an offset; only the offset when there is nothing below it.</summary>
     public Vector3 GetCursorWorldPosition(Vector3 offset)
     {
         if (InputDevices.Mouse is not { } mouse || Camera.Main.Live() is not { } camera) return offset;
@@ -29,7 +31,7 @@ public sealed class DebugManager : Component
         return Physics.Ray(origin, direction, out var hit, float.PositiveInfinity, layers: -1) ? hit.Point + offset : offset;
     }
 
-    /// <summary>Steps the game's pace, which also holds after a pause.</summary>
+    /// <summary>Changes the game's time scale by one step. The new one also holds after a pause.</summary>
     public void AdjustTimeScale(Adjustment adjustment)
     {
         var pace = globalManager.targetTimeScale;
@@ -41,7 +43,7 @@ public sealed class DebugManager : Component
         };
     }
 
-    /// <summary>Paints what hands can hold green and what they can't red, and hides all skins, for the rest of the scene.</summary>
+    /// <summary>Colours everything that hands can hold green and everything else red, and hides all skins, until the next scene.</summary>
     public void DebugView()
     {
         showDebugView = true;
@@ -55,7 +57,7 @@ public sealed class DebugManager : Component
         }
     }
 
-    /// <summary>Drops a bruiser at the cursor, on this machine only.</summary>
+    /// <summary>Spawns a bruiser at the cursor, on this machine only.</summary>
     public void SpawnActor(int playerID, Scale scale, bool human)
     {
         var template = scale switch { Scale.Small => smallActorPrefab, Scale.Medium => mediumActorPrefab, _ => largeActorPrefab };
@@ -64,7 +66,7 @@ public sealed class DebugManager : Component
         (actor.ControlledBy, actor.IsAI) = (human ? Actor.ControlledTypes.Human : Actor.ControlledTypes.AI, !human);
     }
 
-    /// <summary>Drops a thing at the cursor; a host's is seen by everybody.</summary>
+    /// <summary>Spawns an object at the cursor, on a host for all clients.</summary>
     public void SpawnObject(int objectID, Vector3 offset, bool rotate)
     {
         var thing = prefabObject[objectID].Instantiate(GetCursorWorldPosition(offset), rotate ? Dice.Shared.Rotation() : null)!;

@@ -8,13 +8,13 @@ using Spawner = global::DebugManager;
 
 namespace KZ.DebugTools;
 
-/// <summary>The developer's keys: F10 shows and hides the overlay and its controls, F11 takes a screenshot.</summary>
+/// <summary>The developers' overlay and its keys: F10 shows and hides it, F11 takes a screenshot.</summary>
 public sealed class DeveloperOverlay : Component
 {
     const int WindowId = 73002;
     const string ModelWatch = "Model test";
 
-    /// <summary>Above those of the players.</summary>
+    /// <summary>The player id of spawned bruisers, above those of real players.</summary>
     const int SpawnedId = 10;
 
     public Spawner spawner = null!;
@@ -42,7 +42,7 @@ public sealed class DeveloperOverlay : Component
         }
     }
 
-    /// <summary>Starts the test of this session's model anew, as its server or as a client.</summary>
+    /// <summary>Restarts the test of this session's model, as its server or as a client.</summary>
     public void StartModelTest(bool server)
     {
         StopModelTest();

@@ -3,7 +3,7 @@ using static Toybox.DeveloperGui;
 
 namespace LV;
 
-/// <summary>Lies over the whole picture: watched values, a list of lines, a ticker, and who may steer the menus.</summary>
+/// <summary>The overlay's full-screen layer: watched values, a list of lines, a ticker, and the players who may steer the menus.</summary>
 public sealed class GUIDebugTool : Component
 {
     const float Margin = 10, BottomRow = 64;
@@ -14,28 +14,28 @@ public sealed class GUIDebugTool : Component
 
     public static readonly List<string> logs = [];
 
-    /// <summary>Draws further controls, after the tool's own.</summary>
+    /// <summary>Called to draw further controls, after the tool's own.</summary>
     public static Action? OnGUIAddition;
 
     Vector2 _pos;
 
     public static IReadOnlyDictionary<string, object> Values => _values;
 
-    /// <summary>Shows a value under a name; null removes it.</summary>
+    /// <summary>Shows a value with a name. Null removes it.</summary>
     public static void Set(string key, object? value)
     {
         if (value is null) _values.Remove(key);
         else _values[key] = value;
     }
 
-    /// <summary>Shows the present time, in ticks.</summary>
+    /// <summary>Shows the current time of day, in ticks.</summary>
 #pragma warning disable RS0030 // A mark is the time of day.
     public static void SetMark(string key) => Set(key, DateTime.Now.Ticks);
 #pragma warning restore RS0030
 
     public static void Increase() => counter++;
 
-    /// <summary>Adds a line, but not in a development build: that has the whole log.</summary>
+    /// <summary>Adds a line. Does nothing in development builds, which have the whole log.</summary>
     public static void Log(string value)
     {
         if (!Application.DevelopmentBuild) logs.Add($"{counter,6} | {value}");

@@ -3,7 +3,9 @@ using Skein.Objects;
 
 namespace Skein.TDD;
 
-/// <summary>Tries the model beside it by hand: a server writes numbers, and a client logs what arrives.</summary>
+/// <summary>
+/// A manual test of the replicated model on the same object: a server writes numbers, and clients log the changes that arrive.
+/// </summary>
 public sealed class NetModelTest : Component
 {
     public const string INT_KEY_1 = "INT_KEY_1", INT_KEY_2 = "INT_KEY_2", NET_COLLECTION_INT = "NET_COLLECTION_INT";
@@ -11,10 +13,10 @@ public sealed class NetModelTest : Component
     float _LastUpdate;
     bool _Flip;
 
-    /// <summary>It goes with its session.</summary>
+    /// <summary>The tested model, which is destroyed with its session.</summary>
     public NetModel _Model { get; private set; } = null!;
 
-    /// <summary>The server's test has been started.</summary>
+    /// <summary>Whether the server's test is running.</summary>
     public bool _Server { get; private set; }
 
     List<NetInt> Numbers => _Model.GetCollection<NetInt>(NET_COLLECTION_INT) ?? [];
@@ -40,7 +42,10 @@ public sealed class NetModelTest : Component
         _Model.SetItem(INT_KEY_2, new NetInt(0));
     }
 
-    /// <summary>For every frame: once a second the second number and the list grow, and every other time the first.</summary>
+    /// <summary>
+    /// Call this in every frame. Each second the second number increases and the list grows, and every other second the first number
+    /// increases.
+    /// </summary>
     public void RunServerItemTest()
     {
         if (Clock.RealNow - _LastUpdate <= 1) return;
@@ -50,7 +55,7 @@ public sealed class NetModelTest : Component
         (_Flip, _LastUpdate) = (!_Flip, (float)Clock.RealNow);
     }
 
-    /// <summary>For every frame: A adds to the list, R removes its last number, U raises its first.</summary>
+    /// <summary>Call this in every frame. A adds a number to the list, R removes the last one, U increases the first one.</summary>
     public void RunServerCollectionTest()
     {
         if (InputDevices.Keyboard is not { } keys) return;
@@ -74,7 +79,7 @@ public sealed class NetModelTest : Component
 
     public void RunServerUpdates() { }
 
-    /// <summary>The two numbers and the list, as this machine has them.</summary>
+    /// <summary>The two numbers and the list on this machine.</summary>
     public string Describe() => $"{_Model.GetItem<NetInt>(INT_KEY_1)?.Value} {_Model.GetItem<NetInt>(INT_KEY_2)?.Value} "
         + $"[{string.Join(' ', Numbers.Select(static number => number.Value))}]";
 

@@ -1,6 +1,9 @@
 namespace KZ.DebugTools;
 
-/// <summary>Orbits a target; without one, or when told not to follow, it flies while the right mouse button is held.</summary>
+/// <summary>
+/// The sandbox's camera. It orbits its target. Without one, or with <see cref="follow"/> off, it flies while the right mouse button is
+/// held.
+/// </summary>
 [Needs(typeof(Camera)), CallOrder(1000)]
 public sealed class KZDebugCamera : Component
 {
@@ -11,7 +14,7 @@ public sealed class KZDebugCamera : Component
     public Vector3 targetOffset = Vector3.UnitY;
     public float distance = 9, yaw, pitch = 25;
 
-    /// <summary>The rate at which it catches up with its target, in real seconds.</summary>
+    /// <summary>The rate at which the camera catches up with its target, in real time.</summary>
     public float smoothing = 8;
 
     public float orbitSpeed = 0.25f, zoomSpeed = 0.01f, flySpeed = 10, fieldOfView = 55;
@@ -21,7 +24,7 @@ public sealed class KZDebugCamera : Component
 
     public Camera Camera => _camera;
 
-    /// <summary>It flies, and the keys are its own.</summary>
+    /// <summary>Whether the camera is flying, and uses the keys itself.</summary>
     public bool BlocksPlayerInput => !follow && InputDevices.Mouse is { RightButton.Held: true };
 
     public Vector3 FlatForward =>

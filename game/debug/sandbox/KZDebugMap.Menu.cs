@@ -7,7 +7,7 @@ using static Toybox.DeveloperGui;
 
 namespace KZ.DebugTools;
 
-// The status line, and the window with its tabs: costume, camera, computer players, scene.
+// The status line, and the window with its tabs: costume, camera, bots, scene.
 partial class KZDebugMap
 {
     const int WindowId = 73001;
@@ -160,7 +160,7 @@ partial class KZDebugMap
             });
     }
 
-    /// <summary>What was played before must not be in a test's way.</summary>
+    /// <summary>Clears the sandbox before a test, so that nothing left over can disturb it.</summary>
     void StartTest(Func<FeatureTest> launch)
     {
         RemoveAllAI();

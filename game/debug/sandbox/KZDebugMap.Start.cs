@@ -9,7 +9,7 @@ using Wire;
 
 namespace KZ.DebugTools;
 
-// Opened on its own, the sandbox boots the game beside itself. It may then put a stage in the place of its mat.
+// The sandbox's start-up. Opened on its own, it boots the game in additional scenes. It can then replace its practice mat with a stage.
 partial class KZDebugMap
 {
     const string MainCamera = "MainCamera";
@@ -26,7 +26,7 @@ partial class KZDebugMap
     Scene? _externalScene;
     SandboxRoundOrganiser? organiser;
 
-    /// <summary>How far the start has come, and what has gone wrong in it.</summary>
+    /// <summary>The progress of the start-up, and any error in it.</summary>
     public string Status => _ready && failure != "" ? $"{failure}. {_status}" : _status;
 
     public IEnumerator<Wait> LoadExternalMap()
@@ -94,7 +94,7 @@ partial class KZDebugMap
         view.AddEffects();
     }
 
-    // Before anything else in the scene is created: the rest needs the game's systems.
+    // Runs before anything else in the scene is created, because the rest needs the game's systems.
     protected override void OnAttached()
     {
         (Instance, MenuOpen) = (this, false);
@@ -150,7 +150,7 @@ partial class KZDebugMap
         _colours = [.. CostumePool.I.PlayerColorDatabase.Live()?.GetColorObjects().Where(static colour => colour.HasColors) ?? []];
         (_playerColour, _playerCostume) = (_colours.FirstOrDefault(), _presets.FirstOrDefault());
 
-        // What has just been spawned starts first, and finds the stage as it was built.
+        // Spawned objects must start first, while the stage is still as it was built.
         yield return Wait.NextFrame;
         yield return Wait.NextFrame;
         SpawnPlayer();
@@ -179,7 +179,7 @@ partial class KZDebugMap
         Scenes.Unload(boot.Scene!);
     }
 
-    /// <summary>As in a match, it runs before the stage comes to life. It opens no socket.</summary>
+    /// <summary>Starts a server without a socket. As in a match, it runs before the stage is activated.</summary>
     void StartServer()
     {
         if (NetRoundOrganiser.Instance == null) organiser = Global.Instance.WireManager!.GameObject.Add<SandboxRoundOrganiser>();

@@ -4,12 +4,12 @@ using Voriz;
 
 namespace KZ.DebugTools;
 
-/// <summary>The sandbox: a bruiser to steer, sparring partners and every costume, without a match.</summary>
+/// <summary>The developers' sandbox: a bruiser to steer, sparring partners and every costume, without a match.</summary>
 public sealed partial class KZDebugMap : Component
 {
     public const string Scene = "DebugMap", Option = "-sandbox";
 
-    /// <summary>Six punches must not be the end of it.</summary>
+    /// <summary>Enough to survive the six punches of the zombie's test.</summary>
     const float ZombieHealth = 300;
 
     const float LostBelow = -60;
@@ -18,7 +18,7 @@ public sealed partial class KZDebugMap : Component
     public Transform[] aiSpawns = [];
     public KZDebugCamera? debugCamera;
 
-    /// <summary>With both, a stage of that catalogue takes the place of the mat.</summary>
+    /// <summary>The catalogue and the key of a stage. When both are set, it replaces the practice mat.</summary>
     public string externalCatalog = "", externalSceneKey = "";
 
     public int aiCrew = 10, aiPerClick = 1;
@@ -40,7 +40,7 @@ public sealed partial class KZDebugMap : Component
 
     public static KZDebugMap? Instance { get; private set; }
 
-    /// <summary>The menu's window has the keys and the mouse.</summary>
+    /// <summary>Whether the menu's window is open, which then takes keys and mouse.</summary>
     public static bool MenuOpen { get; set; }
 
     public Actor? Player => _player;
@@ -86,7 +86,7 @@ public sealed partial class KZDebugMap : Component
         static Vector3 AnyLevelDirection() => Dice.InCircle() is var at ? Maths.Direction(new Vector3(at.X, 0, at.Y)) : default;
     }
 
-    /// <summary>A target that stands still, three metres before the player.</summary>
+    /// <summary>Spawns a target that stands still, three metres in front of the player.</summary>
     public Actor SpawnZombiPrueba()
     {
         var (from, ahead) = (SpawnPlace, Vector3.UnitZ);
@@ -114,7 +114,7 @@ public sealed partial class KZDebugMap : Component
         foreach (var actor in _ai.ToArray()) RemoveAI(actor);
     }
 
-    /// <summary>A bruiser that the network never hears of.</summary>
+    /// <summary>Creates a bruiser that is never spawned on the network.</summary>
     public Actor CreateActor(Vector3 position, Quaternion rotation, bool ai)
     {
         var thing = BruiserTemplate!.Instantiate(position, rotation)!;

@@ -4,7 +4,7 @@ using static KZ.NetworkedInput.InputState;
 
 namespace KZ.DebugTools;
 
-/// <summary>Steers the sandbox's player with any device, as seen from the debug camera.</summary>
+/// <summary>Steers the sandbox's player with any input device, relative to the debug camera.</summary>
 public sealed class KZDebugPlayerInput : Component
 {
     [KeptOnReset("a table")]
@@ -43,7 +43,7 @@ public sealed class KZDebugPlayerInput : Component
             if ((live && _actions[i].Held) != _last[i]) _state.SetDigitalInput(Buttons[i], _last[i] = !_last[i]);
         (var leaps, tappedTwice) = (live && tappedTwice, false);
         if (!leaps) return;
-        // The leap onto a ledge comes with the release.
+        // The leap onto a ledge is triggered by the release.
         _state.SetDigitalInput(INPUT_JUMP_DOUBLE, true);
         _state.SetDigitalInput(INPUT_JUMP_DOUBLE, false);
     }

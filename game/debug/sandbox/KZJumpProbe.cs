@@ -4,11 +4,11 @@ using static KZ.NetworkedInput.InputState;
 
 namespace KZ.DebugTools;
 
-/// <summary>Put on a bruiser, it makes it jump once, logs what it has measured, and goes.</summary>
+/// <summary>Measures a jump: makes the bruiser on its object jump once, logs the result, and removes itself.</summary>
 [CallOrder(-2000)]
 public sealed class KZJumpProbe : Component
 {
-    /// <summary>Walks along +z before it jumps.</summary>
+    /// <summary>Whether the bruiser walks along +z before the jump.</summary>
     public bool forward;
 
     public int walkSteps = 60, holdSteps = 4, recordSteps = 90;
@@ -19,7 +19,7 @@ public sealed class KZJumpProbe : Component
     Vector3 _startHips, _startCom, _takeoffCom;
     float _walkSpeed, _maxRise, _maxComRise, _maxUpVel, _maxHorizVel;
 
-    /// <summary>Gets the line that is logged.</summary>
+    /// <summary>Raised with the logged line.</summary>
     public event Action<string>? Finished;
 
     public Vector3 CenterOfMass

@@ -2,5 +2,5 @@ using Skein.Components;
 
 namespace KZ.DebugTools;
 
-/// <summary>The sandbox has no session, and a stage's machinery waits for the round's events.</summary>
+/// <summary>Raises the round's events in the sandbox, which has no session. A stage's machinery waits for them.</summary>
 sealed class SandboxRoundOrganiser : NetRoundOrganiser;

@@ -1,4 +1,4 @@
-/// <summary>Four seconds into a scene, holds the main camera still at a place of its own and hides the debug interface.</summary>
+/// <summary>Fixes the main camera in a given pose and hides the debug interface, four seconds after the scene has started.</summary>
 public sealed class CameraHijacker : Component
 {
     public Vector3 cameraPosition, cameraRotation;

@@ -1,4 +1,4 @@
-/// <summary>Pushes its body, in the body's own directions, with any keys or stick.</summary>
+/// <summary>Pushes its body along the body's own axes, with any keyboard or gamepad.</summary>
 [Needs(typeof(Body))]
 public sealed class CharacterMovement : Component
 {

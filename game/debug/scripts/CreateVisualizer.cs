@@ -1,4 +1,4 @@
-/// <summary>A ring of bars that shows the music's spectrum. It wants to stand at the origin, and an <see cref="AudioReader"/>.</summary>
+/// <summary>Shows the music's spectrum as a ring of bars. It must stand at the origin, and needs an <see cref="AudioReader"/>.</summary>
 public sealed class CreateVisualizer : Component
 {
     const float Radius = 100, Thickness = 50, LeastHeight = 2;
@@ -7,7 +7,7 @@ public sealed class CreateVisualizer : Component
     public float maxScale;
     public readonly GameObject[] prefabs = new GameObject[AudioReader.k_sampleCount];
 
-    // Each turn carries the earlier bars along.
+    // Places each bar at the same point and rotates the parent in between, which moves the earlier bars along the ring.
     protected override void OnStarted()
     {
         for (var i = 0; i < prefabs.Length; i++)

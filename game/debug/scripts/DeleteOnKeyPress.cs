@@ -1,4 +1,4 @@
-/// <summary>Left Ctrl with 1 destroys its object.</summary>
+/// <summary>Destroys its object when left Ctrl and 1 are pressed.</summary>
 public sealed class DeleteOnKeyPress : Component
 {
     protected override void OnFrame()

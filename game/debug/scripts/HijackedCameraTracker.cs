@@ -1,6 +1,6 @@
 using Voriz;
 
-/// <summary>Takes the main camera over, for filming: it stands still, or keeps its offset from the bruisers' middle.</summary>
+/// <summary>Takes over the main camera for filming. It stands still, or keeps its offset from the centre of the bruisers.</summary>
 [CallOrder(int.MaxValue)]
 public sealed class HijackedCameraTracker : Component
 {

@@ -1,4 +1,4 @@
-/// <summary>Marks a place with a cube, which is seen only while the colliders are drawn.</summary>
+/// <summary>Marks a position with a cube, visible only while colliders are drawn.</summary>
 public sealed class KZGizmos : Component
 {
     public Vector3 gizmoSize = new(0.25f), posOffset;

@@ -1,4 +1,4 @@
-/// <summary>At the first touch it fixes the main camera in a pose, and is gone.</summary>
+/// <summary>Fixes the main camera in a given pose at the first contact, then destroys its object.</summary>
 public sealed class SetupSceneForVideo : Component
 {
     public Vector3 camPos, camRot;

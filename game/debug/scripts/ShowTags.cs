@@ -1,4 +1,6 @@
-/// <summary>F12 paints everything by its tag: green or, when it moves, blue where hands hold; red where they slip.</summary>
+/// <summary>
+/// Colours all objects by their tags when F12 is pressed: green or, when movable, blue where hands can hold, red where they can't.
+/// </summary>
 public sealed class ShowTags : Component
 {
     const string GrabTarget = "Helper (Grab Target)";

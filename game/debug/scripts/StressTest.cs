@@ -1,4 +1,6 @@
-/// <summary>The settings and the readout of a test with many bodies. It makes none and counts no frames, so it reads "NaN".</summary>
+/// <summary>
+/// The settings and display of a stress test with many bodies. The test itself is missing, so the frame rate reads "NaN".
+/// </summary>
 public sealed class StressTest : Component
 {
     public Template[] prefab = [];

@@ -1,6 +1,6 @@
 using KZ.DebugTools;
 
-/// <summary>After Enter its object, a camera, visits each bruiser that was there at the start, and takes a screenshot a frame.</summary>
+/// <summary>Takes a screenshot of each bruiser when Enter is pressed. Its object, a camera, moves to the next one in each frame.</summary>
 public sealed class TakeGrab : Component
 {
     static readonly Vector3 Offset = new(0, 0.1f, 20);

@@ -1,4 +1,4 @@
-/// <summary>Tab puts the second object in the place of the first, for good.</summary>
+/// <summary>Replaces the first object by the second when Tab is pressed. There is no way back.</summary>
 public sealed class ToggleOnKeyPress : Component
 {
     public bool showOnStart;

@@ -1,4 +1,4 @@
-/// <summary>Left Ctrl with 1 hides its object, with 2 shows it.</summary>
+/// <summary>Hides its object when left Ctrl and 1 are pressed, and shows it with left Ctrl and 2.</summary>
 public sealed class ToggleRenderer : Component
 {
     public Renderer? toggleRenderer;

@@ -1,10 +1,10 @@
-/// <summary>Grows or shrinks its object, and may spin it. The way flips in every frame in which Enter is held.</summary>
+/// <summary>Scales its object up or down, and can rotate it. The direction flips in every frame in which Enter is held.</summary>
 public sealed class TransitionTest : Component
 {
     public float startScale, endScale = 100, scaleSpeed = 1;
     public bool toggle, rotate;
 
-    /// <summary>Degrees a frame.</summary>
+    /// <summary>In degrees for each frame.</summary>
     public float rotateSpeed = 1;
 
     public float currentScale;

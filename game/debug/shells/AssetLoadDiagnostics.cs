@@ -1,4 +1,4 @@
-/// <summary>The shell of a record of what loading costs. It records nothing.</summary>
+/// <summary>Placeholder for diagnostics of loading times. It records nothing.</summary>
 public static class AssetLoadDiagnostics
 {
     public const string LOG_PREFIX = "[AssetLoadDiagnostics]";

@@ -1,8 +1,8 @@
 namespace KZ.DebugTools;
 
-// Holders of settings, whose operations do nothing.
+// Placeholders that hold settings. Their methods do nothing.
 
-/// <summary>Would keep the times of the physics step.</summary>
+/// <summary>Placeholder for statistics on the physics step.</summary>
 public sealed class PhysicsDebugManager
 {
     public List<PhysicsTimeProperty> m_PhysicsTimeProperty = [];
@@ -12,7 +12,7 @@ public sealed class PhysicsDebugManager
     public void AddStat(string debugVariableName, string profilerStatName, float lowWarningLimitMs, float highWarningLimitMs) { }
 }
 
-/// <summary>One of those times.</summary>
+/// <summary>Placeholder for one statistic of the <see cref="PhysicsDebugManager"/>.</summary>
 public sealed class PhysicsTimeProperty
 {
     public const int PhysicsTimeBufferSize = 120;
@@ -34,5 +34,5 @@ public sealed class PhysicsTimeProperty
     public double GetRecorderFrameAverage() => 0;
 }
 
-/// <summary>Stands for the reader of a profiler's counter.</summary>
+/// <summary>Placeholder for the reader of a profiler's counter.</summary>
 public sealed class ProfilerRecorder;

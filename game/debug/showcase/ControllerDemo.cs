@@ -2,7 +2,7 @@ using KZ.DebugTools;
 using KZ.Input;
 using Voriz;
 
-/// <summary>A giant gamepad whose buttons and left stick move and glow with the input of the player who last touched it.</summary>
+/// <summary>A giant gamepad that shows the input of the player who has last touched it: its buttons and left stick move and glow.</summary>
 public sealed class ControllerDemo : Component
 {
     const float KeyPush = 10, StickReturn = 2;
@@ -55,7 +55,9 @@ public sealed class ControllerDemo : Component
         Shoulder(player.GrabRight, rb_r1, rend_r1);
     }
 
-    /// <summary>Null for a computer bruiser. The sandbox's player has no input user, but actions of its own.</summary>
+    /// <summary>
+    /// The controls of a bruiser's player; null for a bot. The sandbox's player has no input user, but controls of its own.
+    /// </summary>
     static KerfuffleZooInputControls? ControlsOf(Actor bruiser) =>
         bruiser.InputPlayer.Actions as KerfuffleZooInputControls ?? bruiser.Get<KZDebugPlayerInput>().Live()?.Controls;
 
@@ -85,7 +87,7 @@ public sealed class ControllerDemo : Component
         Glow(look, IsDown(action));
     }
 
-    // Many frames have no step, and a press in one of those would be lost.
+    // Checked in two ways, because a short press can begin in a frame without a physics step.
     static bool IsDown(InputAction action) => action.PerformedNow || action.Held;
 
     void Glow(Renderer? look, bool on)

@@ -1,6 +1,6 @@
 using Voriz;
 
-/// <summary>Dyes every bruiser by the band of the x axis in which it stands.</summary>
+/// <summary>Tints bruisers by the coloured band that they stand on. Bands are ranges of the x axis.</summary>
 public sealed class PrideColourChanger : Component
 {
     const float FirstLook = 5, Rate = 2, NearEnough = 0.004f;
@@ -8,17 +8,17 @@ public sealed class PrideColourChanger : Component
     public Actor[]? actors;
     public Colour[] actorsStartColor = [], actorsTargetColor = [];
 
-    /// <summary>Where each band begins. The last one ends at minus <see cref="blackX"/>.</summary>
+    /// <summary>The start of each band. The last one ends at minus <see cref="blackX"/>.</summary>
     public float blackX, brownX, redX, orangeX, yellowX, greenX, blueX, purpleX, lightBlueX, whiteX, pinkX;
 
     public Colour black, brown, red, orange, yellow, green, blue, purple, lightBlue, white, pink;
 
-    /// <summary>The bands end at this box; without one they run across the whole stage.</summary>
+    /// <summary>The box that limits the bands. Without one they cross the whole stage.</summary>
     public Bounds? area;
 
     Colour[] given = [];
 
-    /// <summary>Gathers the bruisers; one that is known already keeps its start colour.</summary>
+    /// <summary>Updates the list of bruisers. Those that are already in it keep their original colour.</summary>
     public void GetActors()
     {
         Actor[] known = actors ?? [], found = [.. Actor.CachedActors];
@@ -40,10 +40,10 @@ public sealed class PrideColourChanger : Component
 
     void Dye(Actor actor, int i)
     {
-        // Somebody else has given it a colour: that is its own from now on.
+        // Another component has changed the colour, which is the original one from now on.
         if (actor.primaryColor != given[i]) actorsStartColor[i] = actor.primaryColor;
         var target = actorsTargetColor[i] = BandAt(actor.bodyHandeler.Chest.Position) ?? actorsStartColor[i];
-        // It must arrive exactly, since a special skin is known by its colour.
+        // The target must be reached exactly, because special skins are recognised by their colour.
         var isNear = Vector4.Distance(actor.primaryColor, target) < NearEnough;
         given[i] = isNear ? target : Colour.Lerp(actor.primaryColor, target, Rate * Clock.Delta);
         if (!given[i].Equals(actor.primaryColor)) actor.primaryColor = given[i];

@@ -1,6 +1,6 @@
 using static InteractableObject;
 
-/// <summary>A dummy that takes blows as a bruiser would, and writes them on its board.</summary>
+/// <summary>A punch bag that takes damage like a bruiser, and shows it on a board.</summary>
 [Needs(typeof(Body))]
 public sealed class PunchBag : Component
 {
@@ -10,18 +10,18 @@ public sealed class PunchBag : Component
 
     static readonly Colour Shaded = new(0.625f, 0.625f, 0.625f, 1.25f);
 
-    /// <summary>The speed that a hit must exceed.</summary>
+    /// <summary>The least speed of a hit that causes damage.</summary>
     public float damageMinimumVelocity;
 
     public float damageModifier = 1, damageSpamCounter;
     public DamageState damageState;
 
-    /// <summary>Who loses both at once is knocked out.</summary>
+    /// <summary>The loss of health at once that knocks the dummy out: the larger of the two counts.</summary>
     public float knockoutThreshold, painThreshold;
 
     public float health, maxHealth, healthRegeneration;
 
-    /// <summary>Waits to be taken from the health.</summary>
+    /// <summary>Damage that the next update subtracts from the health.</summary>
     public float healthDamage;
 
     public bool unconscious;
@@ -30,10 +30,10 @@ public sealed class PunchBag : Component
     public Label healthText = null!, averageText = null!, damagePerSecondText = null!, hitsPerSecondText = null!;
     public Label damageText1 = null!, damageText2 = null!, damageText3 = null!, damageText4 = null!, damageText5 = null!;
 
-    /// <summary>The graph: one point a step, a unit high for 100 damage.</summary>
+    /// <summary>The graph of damage. Each physics step adds a point, and 100 damage are one unit high.</summary>
     public LineRenderer line = null!;
 
-    /// <summary>The last five hits, the newest first.</summary>
+    /// <summary>The damage of the last five hits, the latest first.</summary>
     public float dmg1, dmg2, dmg3, dmg4, dmg5;
 
     public bool scrollLine;
@@ -43,10 +43,10 @@ public sealed class PunchBag : Component
     Body body = null!;
     float shownHealth = float.NaN, shownDamage = float.NaN, shownHits = float.NaN;
 
-    /// <summary>Begins a new second.</summary>
+    /// <summary>Resets the counters of the current second.</summary>
     public void DPS() => damagePerSecond = hitsPerSecond = 0;
 
-    /// <summary>Each point of a contact counts as a hit.</summary>
+    /// <summary>Calculates the damage of a contact. Each contact point counts as a hit.</summary>
     public void DamageCheck(ReadOnlySpan<ContactPoint> points, InteractableObject? record, Vector3 velocity, Body? hitter, float speed)
     {
         var mass = hitter != null ? Math.Clamp(hitter.Mass, 0, HeaviestHitter) : HeaviestHitter;
@@ -65,7 +65,7 @@ public sealed class PunchBag : Component
         }
     }
 
-    /// <summary>Writes a hit on the board.</summary>
+    /// <summary>Shows a hit on the board.</summary>
     public void UpdateDamage(float damage)
     {
         dmg5 = dmg4;
@@ -100,7 +100,7 @@ public sealed class PunchBag : Component
         (healthDamage, health) = (0, Math.Clamp(left, 0, maxHealth));
     }
 
-    /// <summary>Counts a knock-out down, and refills the health at its end.</summary>
+    /// <summary>Counts down the time of a knock-out, and restores the health at its end.</summary>
     public void CheckConscious()
     {
         unconsciousTime = Math.Max(0, unconsciousTime - Clock.Delta);

@@ -17,7 +17,7 @@ public class DebugVariable<T> : IDebugVariable
     public bool ShouldDelete() => false;
     public virtual string GetValueString() => value?.ToString() ?? "null";
 
-    /// <summary>Stores a value and tells of it, unless it equals the present one.</summary>
+    /// <summary>Sets the value and raises <see cref="OnChange"/>, unless it is equal to the current one.</summary>
     public virtual void ChangeValue(T? newValue)
     {
         if (EqualityComparer<T>.Default.Equals(value, newValue)) return;

@@ -2,22 +2,22 @@ using System.Reflection;
 
 namespace KZ.DebugTools;
 
-// The scan for fields that carry the marker, also deep inside an object.
+// The reflection scan for fields with the ReferenceDebugVariable attribute, including fields of nested objects.
 partial class DebugVariables
 {
-    /// <summary>A search ends when the places of the fields on its path add up to more than this.</summary>
+    /// <summary>The limit of a search. It ends when the indices of the fields on its path add up to more than this.</summary>
     const int Furthest = 19;
 
     static readonly List<Type> typesWithReferenceAttributesInside = [];
     static readonly HashSet<EngineObject> checkedObjects = [];
 
-    /// <summary>Paths that a scan may pass over; it notes none.</summary>
+    /// <summary>Paths to skip in a scan. Nothing adds any.</summary>
     public static readonly HashSet<string> checkedPaths = [];
 
-    /// <summary>Forgets which objects have been scanned.</summary>
+    /// <summary>Clears the list of scanned objects.</summary>
     public static void Init() => checkedObjects.Clear();
 
-    /// <summary>Lists the kinds of engine object that hold a marked field.</summary>
+    /// <summary>Collects the types of engine objects that contain a marked field.</summary>
     public static void GatherAllReferenceTypes()
     {
         typesWithReferenceAttributesInside.Clear();
@@ -25,7 +25,7 @@ partial class DebugVariables
             type.IsSubclassOf(typeof(EngineObject)) && HasReferenceAttributeTypeInside(FieldGraph.Of(type), [type], 0)));
     }
 
-    /// <summary>Gives a line to each marked field of the objects of those kinds that no earlier scan has met.</summary>
+    /// <summary>Adds a line for each marked field of objects of these types, except for those that have been scanned before.</summary>
     public static void GatherAllReferenceVariables()
     {
         checkedObjects.RemoveWhere(static thing => thing == null);
@@ -35,7 +35,7 @@ partial class DebugVariables
                 SearchFields(FieldGraph.Of(thing.GetType()), thing, thing.GetType().Name, [thing.GetType()], 0);
     }
 
-    /// <param name="types">Those on the path so far, which are not entered again.</param>
+    /// <param name="types">The types on the path so far, which are not searched again.</param>
     public static bool HasReferenceAttributeTypeInside(FieldInfo[] fields, HashSet<Type> types, int i)
     {
         if (i > Furthest) return false;

@@ -1,9 +1,9 @@
 namespace KZ.DebugTools;
 
-/// <summary>A column of text lines, one for each watched value, in named groups.</summary>
+/// <summary>The overlay's watched values: a text line for each, in named groups.</summary>
 public sealed partial class DebugVariables : Component
 {
-    /// <summary>When a line is refreshed besides at a change of its value.</summary>
+    /// <summary>The times at which a line is updated, in addition to changes of the value.</summary>
     public enum DebugVariableCheckMode { None, PerFrame, PerSecond }
 
     static readonly Dictionary<IDebugVariable, Label> variables = [];
@@ -17,7 +17,7 @@ public sealed partial class DebugVariables : Component
     readonly List<IDebugVariable> _deleteKeys = [];
     float _lastPerSecondUpdateTime = -1;
 
-    /// <summary>Gives a value a line, which follows the variable from now on. There must be an overlay.</summary>
+    /// <summary>Adds a line for a value, which is updated whenever the returned variable changes. Requires an overlay.</summary>
     public static DebugVariable<T> SetupVariable<T>(string name, T value, string groupName, DebugVariableCheckMode updateMode)
     {
         var variable = new DebugVariable<T> { Name = name };
@@ -38,7 +38,7 @@ public sealed partial class DebugVariables : Component
         return line;
     }
 
-    /// <summary>The container of a group; the first call makes it.</summary>
+    /// <summary>The container of a group, created at the first call.</summary>
     public static RectArea GetGroup(string groupName)
     {
         if (groupParents.TryGetValue(groupName, out var group)) return group;
@@ -68,7 +68,7 @@ public sealed partial class DebugVariables : Component
 
     protected override void OnFrame()
     {
-        // That clock begins anew with each scene, and the overlay may outlive one.
+        // This clock restarts with each scene, which the overlay may outlive.
         if (Clock.SinceSceneLoaded - _lastPerSecondUpdateTime is >= 1 or < -0.01)
         {
             perSecondUpdateVariables.ForEach(UpdateText);

@@ -2,7 +2,10 @@ using System.Reflection;
 
 namespace KZ.DebugTools;
 
-/// <summary>Which of our own types hold which. There are millions of paths through them, so the scan asks before it takes one.</summary>
+/// <summary>
+/// Caches which of the game's own types lead to a marked field. There are millions of paths through these types, so the scan follows only
+/// those that lead to one.
+/// </summary>
 static class FieldGraph
 {
     [KeptOnReset("facts about types")] static readonly Dictionary<Type, FieldInfo[]> Fields = [];
@@ -10,13 +13,13 @@ static class FieldGraph
 
     public static IEnumerable<Type> OwnTypes => AppDomain.CurrentDomain.GetAssemblies().Where(IsOwn).SelectMany(static own => own.GetTypes());
 
-    /// <summary>The instance fields; a library's type has none.</summary>
+    /// <summary>The instance fields of a type; none for a library's type.</summary>
     public static FieldInfo[] Of(Type type) => Fields.TryGetValue(type, out var known) ? known
         : Fields[type] = IsOwn(type.Assembly) ? type.GetFields(ReferenceDebugVariable.InstanceFields) : [];
 
     public static bool IsMarked(FieldInfo field) => field.IsDefined(typeof(ReferenceDebugVariableAttribute));
 
-    /// <summary>Some path from this type ends at a marked field.</summary>
+    /// <summary>Whether a marked field can be reached from a type.</summary>
     public static bool LeadsToMarker(Type type)
     {
         if (Leads.TryGetValue(type, out var leads)) return leads;

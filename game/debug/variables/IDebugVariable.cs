@@ -1,6 +1,6 @@
 namespace KZ.DebugTools;
 
-/// <summary>A watched value, which has a line in the overlay.</summary>
+/// <summary>A watched value with a line in the overlay.</summary>
 public interface IDebugVariable
 {
     string Name { get; set; }
@@ -8,7 +8,7 @@ public interface IDebugVariable
     Colour Color { get; set; }
     DebugVariables.DebugVariableCheckMode UpdateMode { get; set; }
 
-    /// <summary>Its line is to be removed.</summary>
+    /// <summary>Whether the line must be removed.</summary>
     bool ShouldDelete();
 
     string GetValueString();

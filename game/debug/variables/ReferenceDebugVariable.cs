@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace KZ.DebugTools;
 
-/// <summary>A watched field of a live object.</summary>
+/// <summary>A watched field of a live object, read by reflection.</summary>
 public sealed class ReferenceDebugVariable : IDebugVariable
 {
     internal const BindingFlags InstanceFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -13,10 +13,10 @@ public sealed class ReferenceDebugVariable : IDebugVariable
     readonly string path;
     string _name = "";
 
-    /// <summary>How many ancestors' names its own begins with.</summary>
+    /// <summary>The number of ancestors whose names are part of the label.</summary>
     public int depth = 3;
 
-    /// <param name="path">The name of the object's type, then those of the fields that lead to the shown one, with dots between.</param>
+    /// <param name="path">The name of the object's type and the fields that lead to the watched one, separated by dots.</param>
     public ReferenceDebugVariable(EngineObject context, FieldInfo fieldInfo, string path)
     {
         this.fieldInfo = fieldInfo;
@@ -30,7 +30,7 @@ public sealed class ReferenceDebugVariable : IDebugVariable
     public Colour Color { get; set; }
     public DebugVariables.DebugVariableCheckMode UpdateMode { get; set; }
 
-    /// <summary>The owner of the path's last field; null when a value on the way is absent.</summary>
+    /// <summary>The object that holds the last field of the path; null when a value on the way is missing.</summary>
     public static object? FindObjectReference(EngineObject start, string[] segments)
     {
         object? owner = start;
@@ -49,6 +49,6 @@ public sealed class ReferenceDebugVariable : IDebugVariable
     public bool ShouldDelete() => context is null || engineObject == null;
     public string GetValueString() => context is null ? "null context" : fieldInfo.GetValue(context)?.ToString() ?? "null";
 
-    // A type does not know the private fields of its base.
+    // Searches base types too, because reflection does not return their private fields.
     static FieldInfo? FieldOf(Type? type, string name) => type is null ? null : type.GetField(name, InstanceFields) ?? FieldOf(type.BaseType, name);
 }

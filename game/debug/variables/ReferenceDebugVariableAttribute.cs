@@ -1,6 +1,6 @@
 using static KZ.DebugTools.DebugVariables;
 
-/// <summary>Gives a field a line in the developer's overlay, once the scan has found it.</summary>
+/// <summary>Marks a field to be watched in the developers' overlay, after a scan has found it.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class ReferenceDebugVariableAttribute(string name = "", string groupName = "", DebugVariableCheckMode updateMode = default)
     : Attribute

@@ -1,6 +1,8 @@
 namespace KZ.View.Effects;
 
-/// <summary>A screen effect. It answers to its key in the <see cref="EffectsRegistry"/> for as long as it lives.</summary>
+/// <summary>
+/// Base class of full-screen effects. An effect is registered under its key in the <see cref="EffectsRegistry"/> while it exists.
+/// </summary>
 public abstract class Effect : Component
 {
     public abstract void Play(Action? onComplete, params object?[]? args);

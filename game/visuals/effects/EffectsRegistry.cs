@@ -1,17 +1,17 @@
 namespace KZ.View.Effects;
 
-/// <summary>Plays full-screen transitions by key, so that nobody needs a reference to one.</summary>
+/// <summary>Plays full-screen effects by key, so that callers need no reference to one.</summary>
 public static class EffectsRegistry
 {
     static readonly Dictionary<string, Action<Action?, object?[]?>> _Effects = [];
 
-    /// <summary>Set while a dying effect runs its last callback: asking for an effect that is gone is no error then.</summary>
+    /// <summary>Set while an effect that is being destroyed runs its last callback, in which a missing effect is no error.</summary>
     public static bool SilenciarEfectosFaltantes;
 
-    /// <summary>Whether a request for the key would be answered. Without an effect no callback ever comes.</summary>
+    /// <summary>Whether an effect has this key. Without one, the callback of <see cref="Play"/> never comes.</summary>
     public static bool IsRegistered(string key) => _Effects.ContainsKey(key);
 
-    /// <summary>Plays every live effect of a key; each calls back when it ends. Fades take three floats: seconds, from, to.</summary>
+    /// <summary>Plays every effect with a key. Each calls back when it ends. Fades take three floats: seconds, from, to.</summary>
     public static void Play(string key, Action? onComplete, params object?[]? args)
     {
         LogLV.LogFormatI("[Effects Registry] Play: {0}", key);

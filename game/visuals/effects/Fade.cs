@@ -1,16 +1,16 @@
 namespace KZ.View.Effects;
 
-/// <summary>Blends its camera's picture towards a colour, in real time. A new fade covers the picture.</summary>
+/// <summary>Fades its camera's picture to a colour and back, in real time. A new component starts with the picture covered.</summary>
 public class Fade : Effect, IImageStep
 {
     public delegate void OnFadeCreated(Fade fade);
 
-    /// <summary>Told of each fade once it has started.</summary>
+    /// <summary>Called with each new fade component when it starts.</summary>
     public static OnFadeCreated? onFadeCreatedDel;
 
     public Colour Color = Colour.Black;
 
-    /// <summary>0 shows the picture, 1 only the colour.</summary>
+    /// <summary>The share of the colour: 0 shows only the picture, 1 only the colour.</summary>
     public float Amount;
 
     public Curve _AnimationCurve = Curve.Linear(0, 0, 1, 1);
@@ -20,7 +20,10 @@ public class Fade : Effect, IImageStep
 
     public override string GetEffectKey() => EffectKeys.EFFECT_FADE;
 
-    /// <summary>Takes seconds, from and to as boxed floats; any other type counts as 0. A busy fade calls back at once.</summary>
+    /// <summary>
+    /// Starts a fade. The arguments are floats: seconds, from, to. Any other type counts as 0. If a fade is already running, only the
+    /// callback is called, at once.
+    /// </summary>
     public override void Play(Action? onComplete, params object?[]? args)
     {
         if (_FloatAnim.animating)
@@ -48,7 +51,7 @@ public class Fade : Effect, IImageStep
         }
         _FloatAnim.Value = from;
         _FloatAnim.AnimateTo(to, time);
-        // Cleared first: the callback may start the next fade.
+        // Cleared first, because the callback may start the next fade.
         _FloatAnim.OnComplete = () =>
         {
             _FloatAnim.OnComplete = null;
@@ -56,7 +59,7 @@ public class Fade : Effect, IImageStep
         };
     }
 
-    /// <summary>Sets the amount at once. A running fade stops without calling back.</summary>
+    /// <summary>Sets the amount at once. A running fade stops, and its callback is not called.</summary>
     public void ForceFadeToValue(float value) => Amount = _FloatAnim.Value = value;
 
     public void Draw(CameraPicture picture)

@@ -1,6 +1,6 @@
 namespace KZ.View.Effects;
 
-/// <summary>The fade that darkens the view behind a warning about a device.</summary>
+/// <summary>The fade that darkens the view before a warning about a device appears.</summary>
 public sealed class PeripheralFade : Fade
 {
     public override string GetEffectKey() => EffectKeys.EFFECT_PERIPHERAL_WARNING;

@@ -2,7 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace KZ.Game.Tool;
 
-/// <summary>Marks something that turns see-through while it hides a bruiser. Meanwhile it has twins of its materials.</summary>
+/// <summary>
+/// Makes an object fadeable: it turns transparent while it hides a bruiser. For that time its materials are replaced by transparent copies
+/// ("twins").
+/// </summary>
 public sealed class KZFadeableObject : Component
 {
     const string Vinyl = "KerfuffleZoo/Surface/VinylOrMetal", VinylFade = "KerfuffleZoo/Surface/VinylOrMetalFade";
@@ -10,30 +13,30 @@ public sealed class KZFadeableObject : Component
 
     static readonly Property BaseColorId = "_BaseColor", ColorId = "_Color";
 
-    /// <summary>A twin lives as long as its source: a stage that has gone leaves none behind.</summary>
+    /// <summary>Transparent copies by their source, with weak references, so that the copies of an unloaded stage are released.</summary>
     static readonly ConditionalWeakTable<Material, Material> _gemelosCreados = [];
 
     static PropertyBlock? _bloque;
 
-    /// <summary>All below the object, unless some are named.</summary>
+    /// <summary>The renderers to fade; by default all below the object.</summary>
     public List<Renderer> renderers = [];
 
-    /// <summary>Materials to use in place of the twins, by the running number of the slot over all renderers.</summary>
+    /// <summary>Materials to use in place of the automatic copies. The index counts the material slots of all renderers.</summary>
     public List<Material?> materialesFade = [];
 
     public float alpha = 1;
 
-    /// <summary>The fader's last check that found it in the way, and the last in which a bruiser held it.</summary>
+    /// <summary>The numbers of the fader's last checks in which the object hid a bruiser, and in which one held it.</summary>
     public int marca = -1, protegido = -1;
 
-    /// <summary>It is on the fader's list.</summary>
+    /// <summary>Whether the fader has the object in its list.</summary>
     public bool activo;
 
     Material[][] _originales = [], _fades = [];
     Colour[][] _colores = [];
     bool _enFade, _preparado;
 
-    /// <summary>A material that looks the same and can be seen through.</summary>
+    /// <summary>Creates a transparent copy of a material.</summary>
     public static Material CrearMaterialFade(Material source)
     {
         var twin = Twin(source);
@@ -54,12 +57,12 @@ public sealed class KZFadeableObject : Component
         : material.Has(ColorId) ? material.GetColour(ColorId)
         : Colour.White;
 
-    /// <summary>Finds renderers and twins; only the first call does anything.</summary>
+    /// <summary>Finds the renderers and creates the copies of their materials, at the first call only.</summary>
     public void Preparar()
     {
         if (_preparado) return;
         _preparado = true;
-        // Apart, because its closure would be made with every call.
+        // In a method of its own, or its closure would be allocated with every call.
         FindMaterials();
     }
 
@@ -72,7 +75,7 @@ public sealed class KZFadeableObject : Component
         _colores = Array.ConvertAll(_fades, static fades => Array.ConvertAll(fades, ColorBase));
     }
 
-    /// <summary>Shows the object at an alpha.</summary>
+    /// <summary>Draws the object with an alpha; at 1 with its own materials.</summary>
     public void Aplicar(float a)
     {
         Preparar();
@@ -98,7 +101,7 @@ public sealed class KZFadeableObject : Component
         _enFade = true;
     }
 
-    /// <summary>Gives the renderers their own materials back.</summary>
+    /// <summary>Restores the renderers' own materials.</summary>
     public void Restaurar()
     {
         if (!_enFade) return;

@@ -3,19 +3,24 @@ using Voriz;
 
 namespace KZ.Game.Tool;
 
-/// <summary>Fades the marked objects that lie between the camera and a bruiser. A stage has one.</summary>
+/// <summary>
+/// Fades the objects with a <see cref="KZFadeableObject"/> that lie between the camera and a bruiser. Each stage has one fader.
+/// </summary>
 public sealed class KZObjectFader : Component
 {
-    /// <summary>Null for the main camera.</summary>
+    /// <summary>The camera to look from; null for the main one.</summary>
     public Camera? camara;
 
-    /// <summary>The alpha of what is in the way, how much of it changes in a second, and the real seconds between two checks.</summary>
+    /// <summary>The alpha of a hiding object, its change for each second, and the real seconds between two checks.</summary>
     public float alphaOculto = 0.25f, velocidad = 5, intervalo = 0.1f;
 
-    /// <summary>The radius of the cast, how far short of the chest it ends, and how near to that nothing fades.</summary>
+    /// <summary>
+    /// The radius of the sphere cast, the distance from the chest at which it ends, and the distance from the chest within which nothing
+    /// fades.
+    /// </summary>
     public float radio = 0.35f, margenObjetivo = 0.6f, distanciaProtegida = 1.2f;
 
-    /// <summary>What a bruiser holds stays solid; computer bruisers count too.</summary>
+    /// <summary>Whether objects that a bruiser holds stay opaque, and whether bots count as bruisers.</summary>
     public bool protegerAgarres = true, incluirIA = true;
 
     public int maxObjetivos = 8, capas = ~0;
@@ -23,16 +28,18 @@ public sealed class KZObjectFader : Component
     readonly RayHit[] _impactos = new RayHit[32];
     readonly List<KZFadeableObject> _activos = new(32);
 
-    /// <summary>Bruisers and toys come and go, and an endless match would keep them all.</summary>
+    /// <summary>
+    /// The fadeable object of each collider. The references are weak, or an endless match would keep every destroyed collider.
+    /// </summary>
     readonly ConditionalWeakTable<Collider, KZFadeableObject?> _cache = [];
 
     int _marca;
     double _proxima;
 
-    /// <summary>How many objects are faded or on their way back.</summary>
+    /// <summary>The number of objects that are faded or fading back in.</summary>
     public int Desvanecidos => _activos.Count;
 
-    /// <summary>Marks what is in the way now.</summary>
+    /// <summary>Looks for the objects that hide a bruiser now.</summary>
     public void Comprobar()
     {
         if ((camara.Live() ?? Camera.Main).Live() is not { } camera) return;
@@ -53,7 +60,7 @@ public sealed class KZObjectFader : Component
         }
     }
 
-    /// <summary>Moves each listed object's alpha towards where it belongs.</summary>
+    /// <summary>Moves the alpha of each listed object towards its target.</summary>
     public void Animar(float dt)
     {
         for (var i = _activos.Count - 1; i >= 0; i--)
@@ -78,7 +85,7 @@ public sealed class KZObjectFader : Component
         }
     }
 
-    /// <summary>Keeps what a hand holds solid until the next check.</summary>
+    /// <summary>Keeps an object that a hand holds opaque until the next check.</summary>
     public void Proteger(Body? held, Joint? grip)
     {
         if (grip == null || held == null) return;
@@ -86,7 +93,7 @@ public sealed class KZObjectFader : Component
         if (thing != null) thing.protegido = _marca;
     }
 
-    /// <summary>The marked object that a collider belongs to, or null.</summary>
+    /// <summary>The fadeable object that a collider belongs to, or null.</summary>
     public KZFadeableObject? Buscar(Collider? collider)
     {
         if (collider == null) return null;

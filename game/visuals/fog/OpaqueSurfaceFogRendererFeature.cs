@@ -1,4 +1,6 @@
-/// <summary>Fogs the picture of each base camera, after the opaque things and the sky and before the see-through ones.</summary>
+/// <summary>
+/// Draws the stage's fog into the picture of each base camera, after opaque objects and the sky and before transparent objects.
+/// </summary>
 public sealed class OpaqueSurfaceFogRendererFeature : RenderFeature
 {
     public const string ShaderName = "Hidden/KerfuffleZoo/OpaqueSurfaceFog";
@@ -18,17 +20,17 @@ public sealed class OpaqueSurfaceFogRendererFeature : RenderFeature
         InitializeRenderPassBlitMaterial();
     }
 
-    /// <summary>The one that draws the game's fog, or null before the start.</summary>
+    /// <summary>The instance that draws the game's fog; null before the start-up has installed it.</summary>
     public static OpaqueSurfaceFogRendererFeature? Installed => All.OfType<OpaqueSurfaceFogRendererFeature>().FirstOrDefault();
 
-    /// <summary>Takes the place of the engine's own haze: nothing is fogged twice.</summary>
+    /// <summary>Replaces the engine's own haze, so that nothing is fogged twice.</summary>
     public static void Install()
     {
         All.RemoveAll(static feature => feature.Place == URPConstants.renderPassEventOpaqueFog);
         All.Add(new OpaqueSurfaceFogRendererFeature());
     }
 
-    /// <summary>Publishes a fog to the fog's shader and to every material that lies in the same air.</summary>
+    /// <summary>Sets a fog's values as global shader uniforms, for the fog pass and for the materials that fog themselves.</summary>
     public static void AplicarGlobales(OpaqueSurfaceFogSettings settings)
     {
         GlobalValues.SetColour(idSkyColor, settings.skyColor);
@@ -60,14 +62,14 @@ public sealed class OpaqueSurfaceFogRendererFeature : RenderFeature
         else if (renderPass.blitMaterial == null) renderPass.blitMaterial = new Material(opaqueFogShader) { Name = "OpaqueSurfaceFog" };
     }
 
-    /// <summary>The look of a fog: air that thickens with distance and thins with height, and a mist below an elevation.</summary>
+    /// <summary>The settings of a fog: haze that thickens with distance and thins with height, and ground fog below an elevation.</summary>
     public record struct OpaqueSurfaceFogSettings
     {
         public Colour skyColor, fogColor;
         public float fogLightScatterIntensity, skyFogMaxDepth, skyFogElevation, groundFogMaxDepth, groundFogElevation;
     }
 
-    /// <summary>Runs a camera's picture through the fog's shader.</summary>
+    /// <summary>The render pass that draws the fog over a camera's picture.</summary>
     public sealed class OpaqueSurfaceFogRenderPass(string tag)
     {
         static readonly Property idViewDirBL = "_ViewDirBL", idViewDirBR = "_ViewDirBR", idViewDirTL = "_ViewDirTL", idViewDirTR = "_ViewDirTR";

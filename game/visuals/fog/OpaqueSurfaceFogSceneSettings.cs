@@ -1,4 +1,4 @@
-/// <summary>Carries a stage's fog, and publishes it when the stage starts.</summary>
+/// <summary>A stage's fog settings, which apply when the stage starts.</summary>
 public sealed class OpaqueSurfaceFogSceneSettings : Component
 {
     public OpaqueSurfaceFogRendererFeature? rendererFeature;

@@ -1,24 +1,24 @@
 namespace KZ.Game.Tool;
 
-/// <summary>Makes the particles on its object a box of slowly drifting fog.</summary>
+/// <summary>Turns the particle system on its object into a box of slowly drifting fog.</summary>
 [Needs(typeof(ParticleSystem))]
 public sealed class KZNieblaInterior : Component
 {
-    /// <summary>The box's centre and size, in the object's space.</summary>
+    /// <summary>The centre and size of the box, in local space.</summary>
     public Vector3 centro, tamano = new(1, 0.8f, 1);
 
     public Colour color = new(0, 0, 0, 0.85f);
 
-    /// <summary>Puffs a second.</summary>
+    /// <summary>The number of puffs emitted each second.</summary>
     public float densidad = 10;
 
-    /// <summary>A puff's size, as a share of the box's smallest side.</summary>
+    /// <summary>The size of a puff, as a share of the box's smallest side.</summary>
     public float tamanoNube = 0.9f;
 
-    /// <summary>How long a puff lives, and how fast it drifts at most.</summary>
+    /// <summary>The lifetime of a puff in seconds, and its highest speed.</summary>
     public float vida = 4, velocidad = 0.08f;
 
-    /// <summary>Starts the fog anew with the present settings.</summary>
+    /// <summary>Restarts the fog with the current settings.</summary>
     public void Aplicar()
     {
         if (Get<ParticleSystem>().Live() is not { } fog) return;

@@ -1,9 +1,9 @@
 namespace KZ.Game.Tool;
 
-// The two stages that have a night without asking for it.
+// The two stages that get a night mode automatically.
 public sealed partial class KZNightMode
 {
-    /// <summary>Where the lamps of "Billboard" stand, and what they shine at.</summary>
+    /// <summary>The positions and targets of the floodlights of "Billboard".</summary>
     public static List<Floodlight> BillboardFloodlights =>
     [
         new(new(-6, 3, -4), new(0, 8, -3)) { shadows = true },
@@ -13,7 +13,7 @@ public sealed partial class KZNightMode
         new(new(0, 16, 0), new(0, 6, 0)) { color = new(0.7f, 0.8f, 1), intensity = 25, range = 22, spotAngle = 100 },
     ];
 
-    /// <summary>From now on they get a night mode when they load, unless they bring their own.</summary>
+    /// <summary>Adds a night mode to these stages whenever they load, unless they have one.</summary>
     public static void AutoInstall()
     {
         Scenes.Loaded -= OnSceneLoaded;

@@ -2,13 +2,18 @@ using Wire;
 
 namespace KZ.Game.Tool;
 
-/// <summary>Decides by chance whether this visit of a stage is at night, and then darkens sun, ambient light, sky and fog.</summary>
-/// <remarks>The host decides, and its stage tells the others: see <see cref="ForceNightNow"/>. What glows or is unlit stays as bright as by day.</remarks>
+/// <summary>
+/// Decides at random whether it is night on this visit of a stage. At night it darkens the sun, the ambient light, the sky and the fog.
+/// </summary>
+/// <remarks>
+/// Only the host decides. Its stage tells the clients, which call <see cref="ForceNightNow"/>. Emissive and unlit materials keep their
+/// brightness.
+/// </remarks>
 public sealed partial class KZNightMode : Decoration
 {
     const float NightReflections = 0.15f;
 
-    /// <summary>Below 0 chance decides, 1 is night and anything else day.</summary>
+    /// <summary>Overrides the random choice: below 0 it does not, 1 is night, anything else is day.</summary>
     public static int ForceNight = -1;
 
     public float nightChance = 0.5f;
@@ -19,24 +24,26 @@ public sealed partial class KZNightMode : Decoration
     public bool darkenFog = true;
     public Colour fogColor = new(0.02f, 0.03f, 0.06f);
 
-    /// <summary>The stage's own lamps that are switched on and strengthened, by a part of their name.</summary>
+    /// <summary>Parts of the names of the stage's own lamps that are switched on and strengthened at night.</summary>
     public List<string> lightNameContains = [];
 
     public float sceneLightRangeMul = 1, sceneLightIntensityMul = 1;
 
-    /// <summary>Degrees by which those that are spots are tilted down, and their new angle; 0 keeps it.</summary>
+    /// <summary>
+    /// The degrees by which spot lights among these lamps are tilted down, and their new cone angle; 0 keeps the old one.
+    /// </summary>
     public float sceneLightPitch, sceneLightSpotAngle;
 
     public List<Floodlight> floodlights = [];
 
     bool _decided;
 
-    /// <summary>The stage that is open is at night.</summary>
+    /// <summary>Whether it is night on the current stage.</summary>
     public static bool CurrentIsNight { get; set; }
 
     public bool IsNight { get; private set; }
 
-    /// <summary>Lets night fall, unless it has.</summary>
+    /// <summary>Makes it night, unless it already is.</summary>
     public void ForceNightNow()
     {
         if (!IsNight) Decide(night: true);
@@ -58,7 +65,7 @@ public sealed partial class KZNightMode : Decoration
         IsNight = CurrentIsNight = night;
         if (!night) return;
 
-        // What is kept across scenes, such as the light of the scores, would stay dark for good.
+        // Lights that persist across scenes, such as that of the scores, are left out: they would stay dark for good.
         var lights = Find.All<Light>(inactive: true).FindAll(static light => light.GameObject.Scene != Scenes.Kept);
         var sun = Light.TheSun;
         foreach (var light in lights.Where(static light => light.Kind == LightKind.Directional))
@@ -108,7 +115,7 @@ public sealed partial class KZNightMode : Decoration
         if (sceneLightPitch != 0) lamp.Transform.Rotation = Maths.AxisAngle(lamp.Transform.Right, sceneLightPitch) * lamp.Transform.Rotation;
     }
 
-    /// <summary>A spot light that night brings, from one point of the world at another.</summary>
+    /// <summary>An additional spot light at night, with its position and target in world space.</summary>
     public sealed record Floodlight(Vector3 position, Vector3 target)
     {
         public Colour color = new(1, 0.85f, 0.6f);

@@ -1,9 +1,9 @@
 namespace KZ.Game.Tool;
 
-/// <summary>A table of fog settings that replace those of a scene when it loads.</summary>
+/// <summary>A table of fog settings by scene, which replace those of the scene when it loads.</summary>
 public sealed class KZSceneFogOverrides : Asset
 {
-    /// <summary>Where it is looked for among the built-in assets; the game needs none.</summary>
+    /// <summary>The key of the table among the built-in assets. The game works without one.</summary>
     public const string ResourcePath = "KZSceneFogOverrides";
 
     public List<Entry> entries = [];
@@ -17,7 +17,7 @@ public sealed class KZSceneFogOverrides : Asset
         OnSceneLoaded(Scenes.Active, LoadMode.Single);
     }
 
-    /// <summary>The first enabled entry for a scene, in any case of letters.</summary>
+    /// <summary>The first enabled entry for a scene, whose name is not case-sensitive.</summary>
     public Entry? Find(string sceneName) =>
         entries.Find(entry => entry.enabled && string.Equals(entry.sceneName, sceneName, StringComparison.OrdinalIgnoreCase));
 

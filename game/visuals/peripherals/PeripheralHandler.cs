@@ -10,7 +10,7 @@ namespace KZ.Utils;
 
 public enum PeripheralFail { ControllerDisconnected = 1, HeadsetRemoved, TrackerDisconnected, HeadsetDisconnected, FocusLost }
 
-/// <summary>While something that a headset needs is missing, it shows a message in place of the game and waits.</summary>
+/// <summary>Shows a message in place of the game while a device that a headset needs is missing.</summary>
 [CallOrder(UIController.AfterCamera)]
 public sealed class PeripheralHandler : Component
 {
@@ -19,14 +19,14 @@ public sealed class PeripheralHandler : Component
     /// <summary>The layer of the alert's canvas.</summary>
     public const int Layer = 26;
 
-    /// <summary>Real seconds after the start in which nothing is missed yet.</summary>
+    /// <summary>Real seconds after the start in which devices are not checked yet.</summary>
     const float StartPause = 2;
 
     const float FadeTime = 0.4f, Distance = 5;
 
     static PeripheralHandler? _instance;
 
-    /// <summary>What the camera sees during an alert, and before what.</summary>
+    /// <summary>The layers that the camera draws during an alert.</summary>
     public int AlertUIMask = 1 << Layer;
     public Colour AlertBackgroundColour = Colour.Black;
     public Backdrop AlertClearFlags = Backdrop.Colour;
@@ -34,7 +34,7 @@ public sealed class PeripheralHandler : Component
     public Label? AlertUIRef;
     public Canvas _uiRoot = null!;
 
-    /// <summary>For a canvas that the game's camera does not draw itself.</summary>
+    /// <summary>A camera for the alert's canvas, if the game's camera doesn't draw it.</summary>
     public Camera? _uiCamera;
 
     public PeripheralMonitoring _monitor = null!;
@@ -43,19 +43,19 @@ public sealed class PeripheralHandler : Component
     PeripheralFail _alertType;
     string _reason = "";
 
-    /// <summary>How the camera was before the alert took it; null while no alert has it.</summary>
+    /// <summary>The camera's settings before the alert; null while no alert uses the camera.</summary>
     (int Mask, Colour Background, Backdrop Backdrop)? _previous;
 
     public static PeripheralHandler? Instance => _instance.Live();
 
-    /// <summary>The message is on the screen.</summary>
+    /// <summary>Whether the message is on the screen.</summary>
     public bool AlertActive => currentState == PeripheralFailState.Shown;
 
     static Camera? ActiveCamera => ViewController.Instance.Live()?.ActiveCamera;
 
     public bool IsUserPresent() => _monitor.hmdUserPresent;
 
-    /// <summary>Darkens the view, and then shows the text of a key.</summary>
+    /// <summary>Darkens the view, then shows the text with a key.</summary>
     public void StartAlert(string key)
     {
         currentState = PeripheralFailState.Fading;
@@ -75,7 +75,7 @@ public sealed class PeripheralHandler : Component
         PlayFade(1, 0, null);
     }
 
-    /// <param name="immediate">A loading screen has the camera now, and gives it back as the game needs it.</param>
+    /// <param name="immediate">Whether a loading screen has taken over the camera, whose settings are then not restored here.</param>
     public void FlipFromAlert(bool immediate)
     {
         currentState = PeripheralFailState.Fading;
@@ -94,7 +94,7 @@ public sealed class PeripheralHandler : Component
         KZUIInputHandler.OverrideUIInput = BasePlatformManager.Instance.Live() is { GUIActive: true };
     }
 
-    /// <summary>A new camera in the middle of an alert shows the alert, too.</summary>
+    /// <summary>Applies a running alert to a new camera.</summary>
     public void UpdateActiveCamera(Camera? camera)
     {
         if (currentState != PeripheralFailState.Shown || Scenes.Active.Name == Global.MENU_SCENE_NAME || camera == null) return;
@@ -162,7 +162,9 @@ public sealed class PeripheralHandler : Component
         _ => _monitor.inFocus,
     };
 
-    /// <summary>A loading screen may have ended the alert while the view was darkened for it. Then it becomes clear again.</summary>
+    /// <summary>
+    /// Checks whether a loading screen has ended the alert while the view was darkening for it. If so, the view is faded back in.
+    /// </summary>
     bool EndedMeanwhile()
     {
         if (currentState == PeripheralFailState.Fading) return false;
@@ -175,7 +177,7 @@ public sealed class PeripheralHandler : Component
         if (AlertUIRef != null) AlertUIRef.Text = _reason == "" ? "" : StringLoader.LoadString(_reason) ?? _reason;
     }
 
-    // A headset's new eye has taken the alert's look over from the last one: what was there before that still counts.
+    // A headset's new camera may be a copy of one that already shows the alert. The settings from before the alert are then kept.
     void Take(Camera camera)
     {
         if (_previous is null || camera.Mask != AlertUIMask) _previous = (camera.Mask, camera.Background, camera.Backdrop);

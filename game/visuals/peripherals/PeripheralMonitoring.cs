@@ -3,14 +3,16 @@ using LV.CorePlatform;
 
 namespace KZ.Utils;
 
-/// <summary>Keeps track of whether everything that a headset needs is there: itself, its tracker, a controller, the focus and the wearer.</summary>
+/// <summary>
+/// Monitors whether a headset has everything that it needs: the device, its tracker, a controller, the window's focus and the wearer.
+/// </summary>
 public sealed class PeripheralMonitoring : Component
 {
-    /// <summary>Headsets that track themselves, in lower case.</summary>
+    /// <summary>The names, in lower case, of headsets that need no separate tracker.</summary>
     [KeptOnReset("a table")]
     public static readonly string[] TRACKERLESS_DEVICES = ["oculus rift s", "oculus quest", "oculus quest 2"];
 
-    /// <summary>For developers: answer with the fake value in place of the real one.</summary>
+    /// <summary>Switches for developers, which replace the real states with the fake ones below.</summary>
     public bool useFakeHMDPresent, useFakeHMDPresentAtStartup, useFakeTrackerPresent, useFakeContPresent, useFakeInFocus, useFakeUserPresent;
     public bool fakeHMDPresent = true, fakeHMDPresentAtStartup = true, fakeTrackerPresent = true;
     public bool fakeContPresent = true, fakeInFocus = true, fakeUserPresent = true;
@@ -26,11 +28,11 @@ public sealed class PeripheralMonitoring : Component
     public bool controllerPresent => WhileEnabled(Present.Controller);
     public bool inFocus => WhileEnabled(Present.Focus);
 
-    // No runtime tells of the wearer, or what there was at the start: without a fake value both are taken to be there.
+    // The wearer and the state at the start cannot be detected. Without a fake value both count as present.
     public bool hmdUserPresent => WhileEnabled(Present.User);
     public bool hmdPresentAtStartup => WhileEnabled(!useFakeHMDPresentAtStartup || fakeHMDPresentAtStartup);
 
-    /// <summary>Answers also while the monitor is switched off.</summary>
+    /// <summary>Whether everything is present. Unlike the others, this can be read while the monitor is disabled.</summary>
     public bool allPresent => Present is (true, true, true, true, true);
 
     (bool HMD, bool Tracker, bool Controller, bool Focus, bool User) Present => (
@@ -42,7 +44,7 @@ public sealed class PeripheralMonitoring : Component
 
     public static bool TrackerDeviceNeeded(string? deviceName) => !TRACKERLESS_DEVICES.Contains(deviceName?.ToLowerInvariant());
 
-    /// <summary>Looks at all devices again, and tells of what has come or gone.</summary>
+    /// <summary>Checks all devices again, and raises the events for those that have come or gone.</summary>
     public void UpdateStates()
     {
         var before = Present;
@@ -75,7 +77,7 @@ public sealed class PeripheralMonitoring : Component
         InputDevices.Changed -= OnDeviceChanged;
     }
 
-    /// <summary>Before the first players have been paired nobody can lack a pad.</summary>
+    /// <summary>Whether a player has a gamepad. Before the first players have been paired, none can be missing.</summary>
     static bool AnyPlayerHasPad()
     {
         if (!EngineInputSystemManager.HasInstance || EngineInputSystemManager.Instance.GetNumUsers() == 0) return true;
@@ -90,7 +92,7 @@ public sealed class PeripheralMonitoring : Component
         UpdateStates();
     }
 
-    // Who gets the pad is settled only after this has been told.
+    // Checked in the next frame, because the gamepad is paired with a player only after this event.
     void OnDeviceChanged(InputDevice device, DeviceChange change)
     {
         if (device is Gamepad) this.Later(UpdateStates, 0);

@@ -6,8 +6,8 @@ using System.Text.RegularExpressions;
 namespace KZ.Movil;
 
 /// <summary>
-/// The player's choice of the interface that a phone draws with, in a small file that the phone's own start-up reads. This program
-/// always draws with OpenGL: here the choice is only kept.
+/// Stores the player's choice of a phone's graphics API in a small file, which the phone's own start-up reads. This program always draws
+/// with OpenGL, so here the choice is only stored.
 /// </summary>
 public sealed partial class KZApiGrafica : Component
 {
@@ -22,7 +22,7 @@ public sealed partial class KZApiGrafica : Component
     public static bool EnVulkan => false;
     public static string NombreActiva => "OpenGL";
 
-    /// <summary>The choice, which counts from the next start on.</summary>
+    /// <summary>The chosen API, which applies from the next start on.</summary>
     public static Api Seleccion
     {
         get => _seleccion ??= (Api)Math.Clamp(LeerEntero("api", 0), (int)Api.Automatico, (int)Api.Vulkan);
@@ -40,7 +40,7 @@ public sealed partial class KZApiGrafica : Component
 
     public static bool TieneVulkan => StandInDevice.Facts.Vulkan;
 
-    /// <summary>A start with Vulkan has failed on this device.</summary>
+    /// <summary>Whether a start with Vulkan has failed on this device.</summary>
     public static bool VulkanFallo
     {
         get
@@ -65,7 +65,7 @@ public sealed partial class KZApiGrafica : Component
         made.Add<KZApiGrafica>();
     }
 
-    /// <summary>Whether automatic should mean Vulkan on a chip of this name.</summary>
+    /// <summary>Whether "automatic" should choose Vulkan for a chip with this name.</summary>
     public static bool RecomendarVulkan(string dispositivo) =>
         AdrenoNumber().Match(dispositivo) is { Success: true } found && int.Parse(found.Groups[1].ValueSpan, CultureInfo.InvariantCulture) > 609;
 
@@ -82,7 +82,7 @@ public sealed partial class KZApiGrafica : Component
         }
     }
 
-    /// <summary>Changes the file as a whole; a damaged one begins anew.</summary>
+    /// <summary>Edits the file and replaces it as a whole. A damaged one is started anew.</summary>
     public static void Editar(Action<JsonObject> cambio)
     {
         try

@@ -1,6 +1,8 @@
 namespace KZ.Movil;
 
-/// <summary>Sets how bright a phone's picture is: what the stage asks for, less what only a picture with high dynamic range can hold, and the player's own wish.</summary>
+/// <summary>
+/// Sets the exposure of a phone's picture: the stage's own, reduced where the picture has no high dynamic range, plus the player's setting.
+/// </summary>
 public sealed class KZBrilloMovil : Component
 {
     public const float BajadaSinHdr = -1;
@@ -35,7 +37,7 @@ public sealed class KZBrilloMovil : Component
         AlCargar(default!, default);
     }
 
-    // Some scenes make their volumes late.
+    // Retries some times, because some scenes create their volumes late.
     protected override void OnFrame()
     {
         if (_reintentos == 0 || Clock.RealNow < _siguiente) return;

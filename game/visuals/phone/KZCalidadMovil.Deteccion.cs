@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace KZ.Movil;
 
-// What the chip and the memory can bear.
+// Detects the suitable preset from the device's chip and memory.
 public static partial class KZCalidadMovil
 {
-    /// <summary>A family of chips that draws neither fog, shade in corners nor the blur behind menus as it should.</summary>
+    /// <summary>Whether the chip belongs to a family that draws fog, ambient occlusion and the blur behind menus wrongly.</summary>
     public static bool GpuPowerVR
     {
         get
@@ -15,7 +15,7 @@ public static partial class KZCalidadMovil
         }
     }
 
-    /// <summary>The preset that suits this device, from 0 to 3.</summary>
+    /// <summary>Detects the preset that suits this device, from 0 to 3.</summary>
     public static int Detectar()
     {
         var (nombre, memoria) = (StandInDevice.Chip, StandInDevice.Memory);
@@ -30,7 +30,7 @@ public static partial class KZCalidadMovil
         return preset;
     }
 
-    /// <summary>The whole number that follows the first place where a prefix stands; 0 without one, and for one that is too long.</summary>
+    /// <summary>The first number after the first occurrence of a prefix; 0 when there is none, or one that is too long.</summary>
     public static int NumeroTras(string texto, string prefijo)
     {
         var donde = texto.IndexOf(prefijo, StringComparison.Ordinal);

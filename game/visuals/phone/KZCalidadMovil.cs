@@ -2,27 +2,29 @@ using KZ.View.Effects;
 
 namespace KZ.Movil;
 
-/// <summary>Turns a phone's graphics options into settings of the picture and the physics, and takes some of it back while the phone is hot.</summary>
-/// <remarks>On a phone it has the last word over what the graphics manager applies; elsewhere it does nothing.</remarks>
+/// <summary>
+/// Applies a phone's graphics options to the picture and the physics, and lowers the quality while the phone is hot (thermal throttling).
+/// </summary>
+/// <remarks>On a phone these settings override those of the graphics manager. Elsewhere this class does nothing.</remarks>
 public static partial class KZCalidadMovil
 {
     const int MostBajada = 2;
 
-    /// <summary>Cameras that would have their effects if the options allowed it.</summary>
+    /// <summary>Cameras whose effects the options have switched off.</summary>
     static readonly HashSet<Camera> _sinPosprocesado = [];
 
     public static bool Activo { get; private set; }
 
-    /// <summary>What "automatic" means on this device.</summary>
+    /// <summary>The preset that "automatic" stands for on this device.</summary>
     public static int PresetDispositivo { get; private set; } = KZOpcionesGraficas.PresetMedio;
 
-    /// <summary>The options in force, which nobody else holds.</summary>
+    /// <summary>The options in use. This is a copy that no caller can change.</summary>
     public static KZOpcionesGraficas? Opciones { get; private set; }
 
-    /// <summary>How far heat has lowered the quality, from 0 to 2.</summary>
+    /// <summary>The level of thermal throttling, from 0 to 2.</summary>
     public static int BajadaTermica { get; private set; }
 
-    /// <summary>The frame rates that the display can show.</summary>
+    /// <summary>The frame caps that the display supports.</summary>
     public static List<int> FpsDisponibles
     {
         get
@@ -42,7 +44,7 @@ public static partial class KZCalidadMovil
     {
         if (!KZPlataforma.EsMovil) return;
         Clock.LongestDelta = 0.1f;
-        // A desktop's chip would count as a weak phone's; one that the device file names is taken at its word.
+        // Without a chip in the device file this is a desktop, whose own chip would be taken for a phone's weak one.
         PresetDispositivo = StandInDevice.Facts.Chip is null ? KZOpcionesGraficas.PresetUltra : Detectar();
         var opciones = KZOpcionesGraficas.Cargar() ?? new KZOpcionesGraficas();
         if (opciones.preset == KZOpcionesGraficas.PresetAuto) opciones.PonerPreset(KZOpcionesGraficas.PresetAuto, PresetDispositivo);
@@ -55,7 +57,7 @@ public static partial class KZCalidadMovil
         KZTermicoMovil.Iniciar();
     }
 
-    /// <summary>Puts a copy of the options into force, and stores it if asked to.</summary>
+    /// <summary>Applies a copy of the options, and stores it if asked to.</summary>
     public static void Aplicar(KZOpcionesGraficas? opciones, bool guardar)
     {
         if (opciones is null) return;
@@ -70,7 +72,7 @@ public static partial class KZCalidadMovil
         if (guardar) GraphicsManager.Instance.Live()?.ReapplySettings();
     }
 
-    /// <summary>Lets the device choose the preset again, and stores that.</summary>
+    /// <summary>Goes back to the device's automatic preset, and stores that.</summary>
     public static void Restablecer()
     {
         if (Opciones?.Clonar() is not { } opciones) return;
@@ -78,13 +80,13 @@ public static partial class KZCalidadMovil
         Aplicar(opciones, guardar: true);
     }
 
-    /// <summary>Has the last word after the graphics manager has applied its settings.</summary>
+    /// <summary>Overrides the settings that the graphics manager has just applied.</summary>
     public static void Reaplicar()
     {
         if (Activo) AplicarInterno();
     }
 
-    /// <summary>The profile that stands for the options in the graphics manager.</summary>
+    /// <summary>The graphics manager's profile that corresponds to the options.</summary>
     public static GraphicsSettings PerfilJuego()
     {
         var o = Opciones ?? new KZOpcionesGraficas();
@@ -105,7 +107,7 @@ public static partial class KZCalidadMovil
         };
     }
 
-    /// <summary>Lowers the quality by so many steps, unless the player has switched that off.</summary>
+    /// <summary>Sets the level of thermal throttling, unless the player has switched it off.</summary>
     public static void PonerBajadaTermica(int nivel)
     {
         nivel = Math.Clamp(nivel, 0, MostBajada);
@@ -159,7 +161,7 @@ public static partial class KZCalidadMovil
 
     static void AplicarFisica() => Physics.Iterations = Opciones?.fisica switch { 0 => (4, 1), 1 => (6, 2), _ => (8, 4) };
 
-    // Every scene brings settings of its own for the solver, and cameras, which take the old ones' place.
+    // Each scene brings its own solver settings, which are overridden here, and new cameras in place of the old ones.
     static void OnSceneChanged(Scene from, Scene to)
     {
         AplicarFisica();

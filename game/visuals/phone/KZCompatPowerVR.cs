@@ -1,8 +1,8 @@
 namespace KZ.Movil;
 
 /// <summary>
-/// On one family of chips cameras cannot draw over each other. There each camera of a stack gets a texture of its own, and the main
-/// camera shows those textures on a canvas that lies over everything else it draws, but under its fade.
+/// A workaround for a family of chips on which stacked cameras cannot draw over each other. Each camera of a stack draws into a texture of
+/// its own, and the main camera shows those textures on a canvas above everything else that it draws, but below its fade.
 /// </summary>
 public sealed class KZCompatPowerVR : Component
 {
@@ -10,7 +10,7 @@ public sealed class KZCompatPowerVR : Component
 
     const int ProfundidadUiPrimero = -100, OrdenCanvas = 10_000;
 
-    /// <summary>Cameras with this in their names stay in their stacks.</summary>
+    /// <summary>Cameras whose names contain this stay in their stacks.</summary>
     const string Exenta = "UIAdditional";
 
     static KZCompatPowerVR? _instancia;
@@ -23,7 +23,7 @@ public sealed class KZCompatPowerVR : Component
     Canvas? _canvas;
     Material? _materialComposicion;
 
-    /// <summary>The one way that is in use.</summary>
+    /// <summary>The workaround in use. The others are not implemented.</summary>
     public static int Modo => (int)ModoUi.Textura;
 
     public static bool Activo => _instancia != null;
@@ -58,7 +58,7 @@ public sealed class KZCompatPowerVR : Component
         Camera.AfterDrawing += DespuesDeCamara;
     }
 
-    // After whatever switches cameras on in this frame, or one of them would draw into the stack once.
+    // Runs late, after other components have enabled cameras, or a new one would draw into the stack for a frame.
     protected override void OnLateFrame()
     {
         if (!_renderersListos)
@@ -129,11 +129,11 @@ public sealed class KZCompatPowerVR : Component
         capa.Camara.Target = capa.Textura;
         if (Camera.Main.Live() is not { } main) return;
         _canvas!.Camera = main;
-        // The main camera does not always see the same layers.
+        // The canvas follows the main camera's mask, which does not always include the same layers.
         _canvas.GameObject.SetLayerBelow(BitOperations.TrailingZeroCount(main.Mask) & 31);
     }
 
-    /// <summary>The interface keeps its full size.</summary>
+    /// <summary>Draws the interface at full resolution, whatever the render scale.</summary>
     void AntesDeCamara(Camera camera)
     {
         if (_escalaGuardada >= 0 || !_convertidas.Contains(camera)) return;
@@ -148,7 +148,7 @@ public sealed class KZCompatPowerVR : Component
         _escalaGuardada = -1;
     }
 
-    /// <summary>A camera that has left its stack, and what shows its picture.</summary>
+    /// <summary>A camera that has been taken out of its stack, and the image that shows its texture.</summary>
     sealed class Capa(Camera camara, Image imagen)
     {
         public readonly Camera Camara = camara;

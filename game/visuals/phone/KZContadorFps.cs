@@ -5,7 +5,7 @@ using static KZ.Movil.KZPanelGraficosMovil;
 
 namespace KZ.Movil;
 
-/// <summary>Frames a second in a corner, with the size of the world's picture and what heat has taken away.</summary>
+/// <summary>The frame-rate counter in a corner, with the render scale and the level of thermal throttling.</summary>
 public sealed class KZContadorFps : Component
 {
     const float Ventana = 0.5f;

@@ -1,8 +1,8 @@
 namespace KZ.Movil;
 
-/// <summary>Finds settings of the picture that nobody else needs by name.</summary>
+/// <summary>Gives access to picture settings that are only known by name.</summary>
 public static class KZDiagnostico
 {
-    /// <summary>What the passes between the world and the display draw into: 0 leaves that to the renderer.</summary>
+    /// <summary>The setting for the intermediate texture between the world and the display; 0 leaves it to the renderer.</summary>
     public static PictureSettings.Field? CampoIntermedia => PictureSettings.Find("m_IntermediateTextureMode");
 }

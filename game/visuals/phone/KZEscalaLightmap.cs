@@ -1,6 +1,8 @@
 namespace KZ.Movil;
 
-/// <summary>Tells the shaders how strongly the loaded stage's light maps count. None of ours reads it.</summary>
+/// <summary>
+/// Publishes the strength of the loaded stage's light maps as a global shader uniform. None of the game's shaders reads it.
+/// </summary>
 public static class KZEscalaLightmap
 {
     static readonly Property Id = "_KZEscalaLightmap";

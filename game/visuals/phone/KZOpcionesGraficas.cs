@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace KZ.Movil;
 
-/// <summary>A phone's graphics options, as they are stored.</summary>
+/// <summary>A phone's graphics options in their stored form.</summary>
 public sealed class KZOpcionesGraficas
 {
     public const int PresetAuto = -1, PresetPatata = 0, PresetBajo = 1, PresetMedio = 2, PresetAlto = 3, PresetUltra = 4, PresetPersonalizado = 5;
@@ -13,10 +13,10 @@ public sealed class KZOpcionesGraficas
 
     const int FpsMin = 30, FpsMax = 120;
 
-    // The order is that of the stored text.
+    // The fields are stored in this order.
     public int preset = PresetAuto;
 
-    /// <summary>The size at which the world is drawn, as a share of the screen's.</summary>
+    /// <summary>The render scale: the resolution of the world as a share of the screen's.</summary>
     public float escala = 0.7f;
 
     public int fps = 30;
@@ -24,12 +24,12 @@ public sealed class KZOpcionesGraficas
     /// <summary>The sun's shadows, from 0 (none) to 3.</summary>
     public int sombras = 1;
 
-    /// <summary>Lamps cast shadows too.</summary>
+    /// <summary>Whether lamps cast shadows too.</summary>
     public bool sombrasDinamicas;
 
     public int calidadSombrasDinamicas = 1;
 
-    /// <summary>Samples a pixel.</summary>
+    /// <summary>Samples for each pixel.</summary>
     public int msaa = 1;
 
     public bool hdr;
@@ -37,21 +37,21 @@ public sealed class KZOpcionesGraficas
     public bool niebla = true;
     public bool ssao;
 
-    /// <summary>How many of the largest copies of textures are left out.</summary>
+    /// <summary>The number of the largest mip levels that are left out.</summary>
     public int texturas;
 
     public int detalle = 1;
     public int fisica = 1;
 
-    /// <summary>Heat may lower the quality.</summary>
+    /// <summary>Whether the quality is lowered while the phone is hot.</summary>
     public bool termica = true;
 
     public bool mostrarFps;
 
-    /// <summary>In stops.</summary>
+    /// <summary>The change of exposure, in stops.</summary>
     public float brillo;
 
-    /// <summary>The stored record; null when there is none or it cannot be read.</summary>
+    /// <summary>Loads the stored options; null when there are none or they cannot be read.</summary>
     public static KZOpcionesGraficas? Cargar()
     {
         var texto = Preferences.Get(Clave, "");
@@ -79,7 +79,7 @@ public sealed class KZOpcionesGraficas
         _ => "?",
     };
 
-    /// <summary>Stores the record at once; what goes wrong with the file is reported there.</summary>
+    /// <summary>Stores the options at once. Errors are reported by <see cref="Preferences"/>.</summary>
     public void Guardar()
     {
         Preferences.Set(Clave, Json.Write(this));
@@ -90,7 +90,7 @@ public sealed class KZOpcionesGraficas
 
     public bool IgualQue(KZOpcionesGraficas? otras) => otras is not null && Json.Write(this) == Json.Write(otras);
 
-    /// <summary>Takes over the values of a preset; automatic has those of the device's own.</summary>
+    /// <summary>Sets the values of a preset. "Automatic" has those of the device's preset.</summary>
     public void PonerPreset(int nuevo, int presetDispositivo)
     {
         preset = nuevo;
@@ -124,7 +124,7 @@ public sealed class KZOpcionesGraficas
         this.fisica = fisica;
     }
 
-    /// <summary>Holds every value where the panel would: a stored text may say anything.</summary>
+    /// <summary>Clamps every value to the panel's range, since the stored text may hold anything.</summary>
     void Acotar()
     {
         preset = Math.Clamp(preset, PresetAuto, PresetPersonalizado);

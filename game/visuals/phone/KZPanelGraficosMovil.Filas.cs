@@ -6,14 +6,14 @@ using Api = KZ.Movil.KZApiGrafica.Api;
 
 namespace KZ.Movil;
 
-// What the panel shows. Places count from the middle of a picture of 1920 by 1080.
+// The panel's contents. Positions are relative to the centre of a picture of 1920 by 1080.
 partial class KZPanelGraficosMovil
 {
     delegate ref bool Opcion();
 
     const float Izquierda = -440, Derecha = 440, PrimeraFila = 185, AltoFila = 66;
 
-    /// <summary>The band reaches beyond the safe part on both sides.</summary>
+    /// <summary>Makes the band wider than the safe area, so that it reaches both edges of the screen.</summary>
     const float Fuera = 2000;
 
     void Construir()
@@ -131,7 +131,7 @@ partial class KZPanelGraficosMovil
         BotonTexto(_contenido, KZVentanaMandos.TextoBoton, 46, new(700, -345), new(340, 70), KZVentanaMandos.AbrirManual);
     }
 
-    /// <summary>Asks before another interface is chosen, since that takes a restart.</summary>
+    /// <summary>Asks for confirmation before another graphics API is chosen, since that takes a restart.</summary>
     void PedirApi(Api api)
     {
         if (_ventana != null) return;
@@ -166,14 +166,14 @@ partial class KZPanelGraficosMovil
 
     static string NombreApi(Api api) => api switch { Api.OpenGL => "OpenGL", Api.Vulkan => "Vulkan", _ => T("Automático", "Automatic") };
 
-    /// <summary>A step up or down, of which there are so many in 1; halves go to the even one.</summary>
+    /// <summary>Moves a value by one step of 1/<paramref name="pasos"/>, within limits.</summary>
     static float Paso(float valor, int pasos, int way, float least, float most) => Math.Clamp(MathF.Round(valor * pasos + way) / pasos, least, most);
 
     void Selector(string titulo, float x, int fila, Func<string> valor, Action<int> cambio, bool personaliza = true) =>
         Selector(titulo, new Vector2(x, PrimeraFila - AltoFila * fila), valor, cambio, personaliza);
 
-    /// <summary>A value between two arrows, which call the change with -1 and 1.</summary>
-    /// <param name="personaliza">With a change the options are no longer a preset's.</param>
+    /// <summary>A row with a value between two arrows. The arrows call <paramref name="cambio"/> with -1 and 1.</summary>
+    /// <param name="personaliza">Whether a change makes the options a custom preset.</param>
     void Selector(string titulo, Vector2 at, Func<string> valor, Action<int> cambio, bool personaliza)
     {
         Texto(_contenido, titulo, 44, at - new Vector2(150, 0), new(420, 70), Etiqueta, Align.Right, smallest: HouseStyle.SmallestText);

@@ -4,10 +4,10 @@ using KZ.UI.Menu;
 
 namespace KZ.Movil;
 
-// What the other windows of the phone use too: colours, the blur, texts and buttons.
+// Helpers that the phone's other windows use too: colours, the blur, texts and buttons.
 public sealed partial class KZPanelGraficosMovil
 {
-    /// <summary>What a fingertip needs in each direction.</summary>
+    /// <summary>The least width and height that a fingertip can hit.</summary>
     const float Yema = 80;
 
     const float SegundosDifuminar = 0.3f;
@@ -15,7 +15,7 @@ public sealed partial class KZPanelGraficosMovil
     /// <summary>The colour of values and buttons.</summary>
     public static Colour Amarillo => new(1, 0.75f, 0);
 
-    /// <summary>A button whose choice holds.</summary>
+    /// <summary>The colour of the selected option.</summary>
     public static Colour Rosa => new(0.78f, 0.44f, 0.53f);
 
     public static Colour Naranja => new(0.78f, 0.33f, 0);
@@ -23,14 +23,14 @@ public sealed partial class KZPanelGraficosMovil
     /// <summary>The colour of labels and of running text.</summary>
     public static Colour Etiqueta => new(1, 1, 1, 0.95f);
 
-    /// <summary>Blurs the game behind a window. During a pause the blur is the pause's, and stays.</summary>
+    /// <summary>Blurs the game behind a window. During a pause the pause menu controls the blur, so it stays on.</summary>
     public static void Difuminar(bool on)
     {
         if (GlobalCamera.Current.Live() is not { } camera || !on && PauseManager.IsPaused) return;
         camera.SetBlur(on ? 1 : 0, SegundosDifuminar);
     }
 
-    /// <summary>An empty rectangle; its place counts from the middle of the parent.</summary>
+    /// <summary>Creates an empty rectangle. Its position is relative to the centre of the parent.</summary>
     public static RectArea Rect(string name, Transform parent, Vector2 at = default, Vector2 size = default)
     {
         var area = RectArea.Create(name, parent).Pin(new(0.5f), new(0.5f), at, size);
@@ -38,11 +38,11 @@ public sealed partial class KZPanelGraficosMovil
         return area;
     }
 
-    /// <summary>Lets a rectangle cover its parent.</summary>
+    /// <summary>Stretches a rectangle over its whole parent.</summary>
     public static RectArea Estirar(RectArea area) => area.Stretch();
 
-    /// <summary>A line of text that no pointer hits.</summary>
-    /// <param name="smallest">The size down to which it shrinks to fit; it keeps its size unless given.</param>
+    /// <summary>Creates a line of text that ignores the pointer.</summary>
+    /// <param name="smallest">The smallest size to which the text may shrink to fit. Without it the size is fixed.</param>
     public static Label Texto(Transform parent, string text, float size, Vector2 at, Vector2 box, Colour colour, Align align = Align.Centre,
         float? smallest = null) =>
         Rect("Texto", parent, at, box).GameObject.Add<Label>(label =>
@@ -55,11 +55,11 @@ public sealed partial class KZPanelGraficosMovil
             if (smallest is { } least) label.FitBetween(least, size);
         });
 
-    /// <summary>A text that is its own button.</summary>
+    /// <summary>Creates a text that is a button.</summary>
     public static KZTextoBoton BotonTexto(Transform parent, string text, float size, Vector2 at, Vector2 box, Action clicked)
     {
         var label = Texto(parent, text, size, at, box, Amarillo, smallest: size / 2);
-        // Never selected, so the keys stay the bruiser's.
+        // Excluded from navigation, so that the keys go on steering the bruiser.
         label.GameObject.Add<Button>(static button => (button.Transition, button.Navigation) = (Transition.None, new(NavigationMode.None)))
             .Clicked.Add(clicked);
         label.GameObject.Add<UIButtonSFX>();
@@ -67,7 +67,7 @@ public sealed partial class KZPanelGraficosMovil
         return Pulsable(label);
     }
 
-    /// <summary>Lets a text show that it is held.</summary>
+    /// <summary>Makes a text change its look while it is pressed.</summary>
     public static KZTextoBoton Pulsable(Label label)
     {
         label.TakesHits = true;

@@ -2,14 +2,17 @@ using KZ.UI;
 
 namespace KZ.Movil;
 
-/// <summary>The graphics settings of a phone: a preset, or one option after the other. Each change shows at once; only saving keeps it.</summary>
+/// <summary>
+/// The panel for a phone's graphics settings: a preset or single options. Each change is applied at once but stored only by the save
+/// button.
+/// </summary>
 public sealed partial class KZPanelGraficosMovil : Component
 {
     const float SegundosAparicion = 0.2f, Subida = 40;
 
     static KZPanelGraficosMovil? _abierto;
 
-    /// <summary>The menus' buttons that lead here by now.</summary>
+    /// <summary>The ids of the menu buttons that already open this panel.</summary>
     static readonly HashSet<int> _enganchados = [];
 
     readonly List<Action> _refrescos = [];
@@ -24,7 +27,7 @@ public sealed partial class KZPanelGraficosMovil : Component
 
     public static bool EstaAbierto => _abierto != null;
 
-    /// <summary>Lets a button of the menus open this panel and do nothing else.</summary>
+    /// <summary>Makes a menu's button open this panel and do nothing else.</summary>
     public static void Enganchar(Button? boton)
     {
         if (boton == null || !KZCalidadMovil.Activo || !_enganchados.Add(boton.Id)) return;
@@ -56,7 +59,7 @@ public sealed partial class KZPanelGraficosMovil : Component
 
     protected override void OnFrame()
     {
-        // A window that opened above this one, such as the pads', hears Escape in its place.
+        // A window above this one, such as the gamepads', gets Escape first.
         if (!_cerrando && TopWindows.IsEscapePressed(this))
         {
             if (_ventana != null) CerrarVentana();
@@ -88,15 +91,15 @@ public sealed partial class KZPanelGraficosMovil : Component
         if (_cerrando) return;
         _cerrando = true;
         TopWindows.Close(this);
-        // The menus are back before the panel can be opened again.
+        // Shows the menus again at once, before the panel has faded out and could be opened again.
         Get<MenuCurtain>()!.Enabled = false;
         if (_seleccionPrevia != null) EventSystem.Current.Live()?.Select(_seleccionPrevia);
         Difuminar(false);
         if (_abierto == this) _abierto = null;
     }
 
-    /// <summary>Tries the working copy out.</summary>
-    /// <param name="personalizado">The options are no longer a preset's.</param>
+    /// <summary>Applies the changed working copy without storing it.</summary>
+    /// <param name="personalizado">Whether the change makes the options a custom preset.</param>
     void Cambio(bool personalizado)
     {
         if (personalizado) _o.preset = KZOpcionesGraficas.PresetPersonalizado;

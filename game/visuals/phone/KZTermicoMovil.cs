@@ -1,6 +1,9 @@
 namespace KZ.Movil;
 
-/// <summary>Asks a phone how hot it is. The quality falls at once when it must, and comes back a step for each cool minute.</summary>
+/// <summary>
+/// Monitors a phone's temperature for thermal throttling. The quality falls at once when necessary, and rises by one level after each cool
+/// minute.
+/// </summary>
 public sealed class KZTermicoMovil : Component
 {
     public const double Intervalo = 10, EsperaParaBajar = 60;
@@ -12,10 +15,10 @@ public sealed class KZTermicoMovil : Component
     double _proxima, _frescoDesde = -1;
     int _sdk;
 
-    /// <summary>One reading has failed, so none is tried again.</summary>
+    /// <summary>Set when a reading has failed. No further one is tried.</summary>
     bool _fallo;
 
-    /// <summary>In degrees Celsius, or not a number.</summary>
+    /// <summary>In degrees Celsius; NaN when unknown.</summary>
     public static float TemperaturaBateria => StandInDevice.Facts.BatteryTemperature;
 
     public static void Iniciar()
@@ -55,7 +58,9 @@ public sealed class KZTermicoMovil : Component
 
     internal static void ResetStatics() => _instancia = null;
 
-    /// <summary>The step that three readings ask for. Without the system's own judgement the battery's counts for more.</summary>
+    /// <summary>
+    /// The level of throttling that three readings call for. Without the system's thermal status, the battery's limits are lower.
+    /// </summary>
     static int Pedida(int estado, float margen, float bateria, bool conEstado)
     {
         if (estado > 2 || margen >= 0.95f || bateria >= (conEstado ? 46 : 44)) return 2;

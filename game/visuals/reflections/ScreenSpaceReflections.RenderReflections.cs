@@ -2,15 +2,18 @@ using static ScreenSpaceReflections.ScreenSpaceReflectionResolution;
 
 public sealed partial class ScreenSpaceReflections
 {
-    /// <summary>Marches the rays, steadies what they found with the last frame, blurs it into mips and lays it over the picture.</summary>
+    /// <summary>
+    /// The render pass for the reflections: marches the rays, blends the result with the last frame's, blurs it into mip levels, and
+    /// composites it over the picture.
+    /// </summary>
     public sealed class RenderReflections(Material m_ScreenSpaceReflectionMaterial, Material m_GuassianDownsample, Texture? m_BlueNoise256)
     {
         const int MostMips = 12;
 
-        /// <summary>The steps of the one shader, each behind a keyword.</summary>
+        /// <summary>The passes of the shader. Each has a keyword.</summary>
         public enum Pass { Test, Resolve, Reproject, Composite }
 
-        /// <param name="thickness">How thick everything counts as, in centimetres at a distance of five metres.</param>
+        /// <param name="thickness">The assumed thickness of all surfaces, in centimetres at a distance of five metres.</param>
         public readonly record struct QualitySettings(int maximumIterationCount, float thickness, ScreenSpaceReflectionResolution downsampling);
 
         [KeptOnReset("never changes")]
@@ -30,7 +33,7 @@ public sealed partial class ScreenSpaceReflections
         float m_MaximumMarchDistance, m_Vignette, m_DistanceFade;
         bool m_ResetHistory = true;
 
-        /// <summary>The side of the square in which a picture's reflections are worked out, and how many blurred levels follow it.</summary>
+        /// <summary>The side length of the square texture for a picture's reflections, and the number of blurred mip levels.</summary>
         public static (int Size, int Levels) Measure(int width, int height, ScreenSpaceReflectionResolution resolution)
         {
             var side = Math.Max(Math.Min(width, height), 2);
@@ -40,7 +43,7 @@ public sealed partial class ScreenSpaceReflections
             return (size, Math.Min(int.Log2(size) - 3, MostMips));
         }
 
-        /// <summary>Keeps a target of this size, and replaces any other.</summary>
+        /// <summary>Keeps a render target of the right size, and replaces any other.</summary>
         public static RenderTarget CheckRT(ref RenderTarget? target, int width, int height, bool smooth = true, bool mips = false)
         {
             if (target != null && target.Width == width && target.Height == height) return target;

@@ -1,27 +1,31 @@
-/// <summary>Mirrors the opaque picture in smooth surfaces. The game keeps it switched off, and then it owns nothing.</summary>
+/// <summary>
+/// Screen-space reflections of opaque objects in smooth surfaces. The game keeps them switched off, and then they use no memory.
+/// </summary>
 public sealed partial class ScreenSpaceReflections : RenderFeature
 {
     public const string FeatureName = "SSR", BlueNoiseKey = "Reflections/BlueNoise256";
 
     public enum ScreenSpaceReflectionPreset { Lower, Low, Medium, High, Higher, Ultra, Overkill, Custom }
 
-    /// <summary>Half, once or twice the power of two that is nearest to the picture's shorter side.</summary>
+    /// <summary>The resolution: half, one or two times the power of two that is nearest to the picture's shorter side.</summary>
     public enum ScreenSpaceReflectionResolution { Downsampled, FullSize, Supersampled }
 
     public ScreenSpaceReflectionPreset preset = ScreenSpaceReflectionPreset.Medium;
 
-    /// <summary>These three count with the preset <see cref="ScreenSpaceReflectionPreset.Custom"/>.</summary>
+    /// <summary>
+    /// The iterations for each ray. This and the next two settings apply only with <see cref="ScreenSpaceReflectionPreset.Custom"/>.
+    /// </summary>
     public int maximumIterationCount = 16;
     public ScreenSpaceReflectionResolution resolution;
     public float thickness = 8;
 
-    /// <summary>The longest ray in metres.</summary>
+    /// <summary>The length of the longest ray, in metres.</summary>
     public float maximumMarchDistance = 100;
 
-    /// <summary>How reflections fade towards the longest ray, and towards the edges of the picture; from 0 to 1.</summary>
+    /// <summary>The fading of reflections towards the longest ray and towards the edges of the picture, from 0 to 1.</summary>
     public float distanceFade = 0.5f, vignette = 0.5f;
 
-    /// <summary>Taken from the content at the first drawing, unless set.</summary>
+    /// <summary>The noise texture; by default the content's, loaded at the first drawing.</summary>
     public Texture? blueNoise256;
     public Material? ScreenSpaceReflectionsMaterial, GaussianDownsample;
 
@@ -43,7 +47,7 @@ public sealed partial class ScreenSpaceReflections : RenderFeature
 
     public override void Draw(CameraPicture picture)
     {
-        // The history is that of the window; a camera that draws into a texture is a preview.
+        // Only the window has reflections. Cameras with a texture as target are previews, and would overwrite the history.
         if (picture.Camera.Target != null) return;
         m_RenderReflectionsPass ??= new RenderReflections(
             ScreenSpaceReflectionsMaterial = ScreenSpaceReflectionsMaterial.Live() ?? Material.Make("Hidden/KerfuffleZoo/Reflections")!,
@@ -60,7 +64,7 @@ public sealed partial class ScreenSpaceReflections : RenderFeature
         m_RenderReflectionsPass?.Release();
     }
 
-    /// <summary>Draws the opaque things once more, for their normals and smoothness.</summary>
+    /// <summary>The render pass that draws opaque objects once more, for their normals and smoothness.</summary>
     public sealed class RenderGBuffer
     {
         [KeptOnReset("a property's id never changes")]

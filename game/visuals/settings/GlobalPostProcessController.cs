@@ -2,15 +2,20 @@ using KZ.View.Effects;
 
 namespace KZ.Environment.PostProcessing;
 
-/// <summary>Switches a volume's effects as the graphics settings say, and pushes its far blur away while the menus' blur shows.</summary>
+/// <summary>
+/// Switches a volume's post-processing effects by the graphics settings, and moves its depth of field out of the way while the menus' blur
+/// shows.
+/// </summary>
 public sealed class GlobalPostProcessController : Component
 {
     const float dofChangeDelay = 0.3f, ReturnPerFrame = 0.05f;
 
-    /// <summary>The one on its own object unless set.</summary>
+    /// <summary>The volume; by default that of the same object.</summary>
     public Volume? connectedVolume;
 
-    /// <summary>Where the far blur starts and is full, in metres: in play, and both under the menus' blur.</summary>
+    /// <summary>
+    /// The distances in metres at which depth of field starts and is full in play, and that of both under the menus' blur.
+    /// </summary>
     public float defaultDOFStart = 50, defaultDOFEnd = 100, onPauseDOF = 50000;
 
     DepthOfField? storedDepthOfField;
@@ -31,7 +36,7 @@ public sealed class GlobalPostProcessController : Component
         changeDOFRoutine = Run(ChangeDOF());
     }
 
-    /// <summary>From 0, as in play, to 1, out of the way.</summary>
+    /// <summary>Sets the depth of field between 0, as in play, and 1, out of the way.</summary>
     public void setDoFOverride(float amount)
     {
         if (connectedVolume == null || storedDepthOfField is null) return;

@@ -5,12 +5,12 @@ using LV.CorePlatform;
 using LV.CorePlatform.Utils;
 using LV.CorePlatform.Utils.Data;
 
-// The record and its file.
+// The stored settings and their file.
 public sealed partial class GraphicsManager
 {
     public const string FileName = "Graphics.json";
 
-    /// <summary>The window and the profile, as they are stored.</summary>
+    /// <summary>The stored settings: the window and the graphics profile.</summary>
     public sealed class SavedSettings
     {
         public bool Fullscreen { get; set; }
@@ -36,14 +36,18 @@ public sealed partial class GraphicsManager
         public override int GetHashCode() => 0;
     }
 
-    /// <summary>Gives the window its stored size before the first picture, long before there is a manager. That reports a bad file.</summary>
+    /// <summary>
+    /// Gives the window its stored size before the first frame, long before there is a manager. The manager reports a damaged file.
+    /// </summary>
     public static void SizeWindowEarly()
     {
         if (!Window.FollowsSettings || KZCalidadMovil.Activo) return;
         ApplyScreen(ReadFile(Storage.UsualDirectory + FileName, report: false) ?? DefaultScreen());
     }
 
-    /// <summary>Takes the record from the platform; failing that keeps the present one, reads the file itself, or makes a new one.</summary>
+    /// <summary>
+    /// Loads the settings from the platform. Failing that it keeps the current ones, or else reads the file directly, or uses the defaults.
+    /// </summary>
     public void LoadSettings()
     {
         if (LoadFromPlatform() is { } loaded) settings = Mended(loaded);
@@ -54,7 +58,7 @@ public sealed partial class GraphicsManager
         OverrideOnMobile(settings);
     }
 
-    /// <summary>Hands the record to the platform, which writes it with its next save.</summary>
+    /// <summary>Stores the settings in the platform's memory. The next save writes them to the disk.</summary>
     public void PrepSaveSettings() => BasePlatformManager.Instance.Live()?.Save(FileName, Json.Write(settings));
 
     public void SaveSettings()
@@ -63,7 +67,7 @@ public sealed partial class GraphicsManager
         BasePlatformManager.Instance.Live()?.SendSavedData();
     }
 
-    /// <summary>Makes this very record the stored one.</summary>
+    /// <summary>Uses this record, not a copy of it, as the stored settings.</summary>
     public void SaveSettings(SavedSettings? record)
     {
         settings = record;
@@ -86,7 +90,7 @@ public sealed partial class GraphicsManager
 
     static SavedSettings? ReadFile(string path, bool report)
     {
-        // A first start is nothing to warn of.
+        // At a first start there is no file, which is no error.
         if (!File.Exists(path)) return null;
         try
         {

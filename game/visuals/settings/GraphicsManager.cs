@@ -7,7 +7,7 @@ using KZ.View;
 using KZ.View.Controllers;
 using LV.CorePlatform;
 
-/// <summary>Keeps the player's graphics settings and applies them to the window, the picture and the camera.</summary>
+/// <summary>Holds the player's graphics settings and applies them to the window, the picture and the camera.</summary>
 public sealed partial class GraphicsManager : Component, IDeferredActivator
 {
     public const int DefaultQuality = 3;
@@ -19,26 +19,26 @@ public sealed partial class GraphicsManager : Component, IDeferredActivator
     static PictureSettings.Field? MainLightCastShadows_FieldInfo, MainLightShadowmapResolution_FieldInfo,
         AdditionalLightCastsShadows_FieldInfo, AdditionalLightShadowmapResolution_FieldInfo;
 
-    /// <summary>Holds the presets and the effects' defaults.</summary>
+    /// <summary>The assets with the presets and the effects' defaults.</summary>
     public ResourceCache? _resources;
 
-    /// <summary>What is stored. A page applies its own copy while the player tries things out.</summary>
+    /// <summary>The stored settings. The settings page applies a copy of its own while the player tries out changes.</summary>
     public SavedSettings? settings;
 
     GraphicsTracker? _tracker;
     bool m_AppliedSettings;
 
-    /// <summary>A profile has been applied.</summary>
+    /// <summary>Raised when a profile has been applied.</summary>
     public event Action<GraphicsSettings>? GFXSettingsUpdate;
 
     public static GraphicsManager? Instance => _instance;
 
     public IDataCache? Resources => _resources;
 
-    /// <summary>The profile of a preset, which is shared: copy it to change it. Null when there is none.</summary>
+    /// <summary>The profile of a preset, or null. It is shared, so copy it before changing it.</summary>
     public GraphicsSettings? GetSettingsDataForQuality(int index) => _tracker.Live()?.Settings.ElementAtOrDefault(index).Live()?.PC;
 
-    /// <summary>The record of a first start on this display.</summary>
+    /// <summary>The default settings for this display.</summary>
     public SavedSettings DefaultSettings()
     {
         var record = DefaultScreen();
@@ -74,13 +74,13 @@ public sealed partial class GraphicsManager : Component, IDeferredActivator
         KZCalidadMovil.Reaplicar();
     }
 
-    /// <summary>Applies the stored record again, once the start has applied it.</summary>
+    /// <summary>Applies the stored settings again, but not before the start-up has applied them first.</summary>
     public void ReapplySettings()
     {
         if (m_AppliedSettings) ApplySettings(settings);
     }
 
-    /// <summary>Goes back to the record of a first start; a phone's own options become automatic, and are stored at once.</summary>
+    /// <summary>Restores the defaults. On a phone its own options become automatic, and those are stored at once.</summary>
     public void ResetSettings(bool save)
     {
         if (KZCalidadMovil.Activo) KZCalidadMovil.Restablecer();
@@ -92,7 +92,7 @@ public sealed partial class GraphicsManager : Component, IDeferredActivator
     public void BeginDeferredActivation() => ApplySettings(settings);
     public bool HasFinishedDeferredActivation() => true;
 
-    /// <summary>Writes a setting of the picture that is known by its name. One that is missing is skipped.</summary>
+    /// <summary>Sets a picture setting that is known only by its name. A missing one is skipped.</summary>
     public static void SetURPField(PictureSettings.Field? field, object value)
     {
         try
@@ -121,7 +121,7 @@ public sealed partial class GraphicsManager : Component, IDeferredActivator
         PlatformEvents.OnLoadLocalCompleteEvent -= LoadSettings;
     }
 
-    /// <summary>Full screen, but at no more than 1920 by 1080; a larger display of other proportions gets a window.</summary>
+    /// <summary>Full screen, at no more than 1920 by 1080. A larger display that is not 16:9 gets a window.</summary>
     static SavedSettings DefaultScreen()
     {
         var (width, height, _) = Window.Desktop;
@@ -137,7 +137,9 @@ public sealed partial class GraphicsManager : Component, IDeferredActivator
         (record.ScreenWidth, record.ScreenHeight) = (Window.Width, Window.Height);
     }
 
-    /// <summary>A size that does not fit the display gives the nearest that does; the record stays as it is.</summary>
+    /// <summary>
+    /// Applies the window's size. One that does not fit the display is replaced by the nearest that does, but not in the record.
+    /// </summary>
     static void ApplyScreen(SavedSettings record)
     {
         if (!Window.FollowsSettings) return;
@@ -148,7 +150,7 @@ public sealed partial class GraphicsManager : Component, IDeferredActivator
         Window.Set(width, height, record.Fullscreen);
     }
 
-    /// <summary>Says so when "-fpscap" has no number behind it, and is left out.</summary>
+    /// <summary>Reports an error when "-fpscap" has no number, and is therefore ignored.</summary>
     public static void CheckOptions()
     {
         var options = CommandLineParser.Instance;
@@ -156,7 +158,7 @@ public sealed partial class GraphicsManager : Component, IDeferredActivator
             Log.Error($"{_fpsCapKey} needs a number and is left out.");
     }
 
-    /// <summary>Limits the frame rate, unless the command line does.</summary>
+    /// <summary>Limits the frame rate, unless the command line sets the limit.</summary>
     internal static void ApplyFrameCap(int cap)
     {
         var options = CommandLineParser.Instance;

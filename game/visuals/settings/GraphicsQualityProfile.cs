@@ -1,4 +1,4 @@
-/// <summary>One preset of the quality list, with a profile for each platform. Only that of the PC is read.</summary>
+/// <summary>A quality preset, with a profile for each platform. Only that for PC is used.</summary>
 public sealed class GraphicsQualityProfile(string name) : Asset
 {
     public string SettingsName = name;

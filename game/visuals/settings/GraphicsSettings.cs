@@ -1,4 +1,4 @@
-/// <summary>How good the picture is to be. Two profiles that differ only in their frame cap are equal.</summary>
+/// <summary>A profile of quality settings. Two profiles that differ only in their frame cap are equal.</summary>
 public sealed class GraphicsSettings
 {
     public const string PostProcessingKey = "Post Processing Defaults";
@@ -8,7 +8,7 @@ public sealed class GraphicsSettings
     public enum ShadowSetting { Off, Lowest, Low, Medium, High }
     public enum ScreenSpaceReflectionSetting { Off, Low, High }
 
-    /// <summary>A frame cap is 0, for none, or lies between these.</summary>
+    /// <summary>The range of the frame cap, which may also be 0 for none.</summary>
     public const int LowestCap = 30, HighestCap = 240;
 
     public TextureQualitySetting TextureQuality = TextureQualitySetting.Medium;
@@ -19,7 +19,7 @@ public sealed class GraphicsSettings
     public ShadowSetting Shadows;
     public bool AmbientOcclusion;
 
-    /// <summary>Stored, but the camera's applicator keeps the reflections off.</summary>
+    /// <summary>Stored, but without effect: the camera's settings keep the reflections off.</summary>
     public ScreenSpaceReflectionSetting ScreenSpaceReflection;
 
     public bool Grain, DepthOfField, Bloom, ChromaticAberration, Vignette;
@@ -34,12 +34,15 @@ public sealed class GraphicsSettings
 
     public override bool Equals(object? other) => this == other as GraphicsSettings;
 
-    // Every field can change.
+    // Constant, because every field can change.
     public override int GetHashCode() => 0;
 
     public GraphicsSettings Copy() => (GraphicsSettings)MemberwiseClone();
 
-    /// <summary>The shared profile for virtual cameras with its effects switched as here, but the vignette on; null without one.</summary>
+    /// <summary>
+    /// The shared post-processing profile for virtual cameras, with its effects switched by these settings but the vignette always on. Null
+    /// when there is none.
+    /// </summary>
     public VolumeProfile? GetPostProcessingProfile()
     {
         if (GraphicsManager.Instance.Live()?.Resources?.GetData<VolumeProfile>(PostProcessingKey).Live() is not { } profile) return null;
@@ -47,7 +50,7 @@ public sealed class GraphicsSettings
         return profile;
     }
 
-    /// <summary>Switches those of the five optional effects that a profile has.</summary>
+    /// <summary>Switches the optional effects that a profile has.</summary>
     internal void SwitchEffects(VolumeProfile profile, bool vignette)
     {
         profile.Get<Grain>()?.Active = Grain;
@@ -57,7 +60,7 @@ public sealed class GraphicsSettings
         profile.Get<Vignette>()?.Active = vignette;
     }
 
-    /// <summary>Takes another profile's value for each field that is out of its range, as in a damaged file.</summary>
+    /// <summary>Replaces values that are out of range, as in a damaged file, with the defaults.</summary>
     internal void Mend(GraphicsSettings defaults)
     {
         if (!Enum.IsDefined(TextureQuality)) TextureQuality = defaults.TextureQuality;

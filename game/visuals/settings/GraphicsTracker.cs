@@ -1,4 +1,4 @@
-/// <summary>The quality presets, the lowest first.</summary>
+/// <summary>The list of quality presets, the lowest first.</summary>
 public sealed class GraphicsTracker : Asset
 {
     public const string Key = "GraphicsTracker";

@@ -1,23 +1,26 @@
 namespace KZ.Visual;
 
-/// <summary>By how much each bone of the skeleton skin departs from where the rig's measures put it.</summary>
+/// <summary>Adjustments to the bones of the skeleton skin, relative to the size and place that follow from the rig.</summary>
 public sealed class KZEsqueletoAjustes : Asset
 {
     public const string Recurso = "KZMateriales/KZEsqueletoAjustes";
 
-    /// <summary>The adjustments of one bone, or of both of a pair.</summary>
+    /// <summary>The adjustment of one bone, or of a left and right pair.</summary>
     public sealed class Pieza
     {
-        /// <summary>The bone's name without its side.</summary>
+        /// <summary>The bone's name, without its side.</summary>
         public string pieza = "";
 
-        /// <summary>Factors for its size, and for the thickness of a long bone.</summary>
+        /// <summary>The scale of the bone, and that of a long bone's thickness.</summary>
         public float tamano = 1, grosor = 1;
 
-        /// <summary>Its offset in centimetres along the chest's axes, mirrored on the left, and its turn in degrees about its own.</summary>
+        /// <summary>
+        /// The offset in centimetres along the chest's axes, mirrored for the left side, and the rotation in degrees about the bone's own
+        /// axes.
+        /// </summary>
         public Vector3 desplazamientoCm, giro;
 
-        /// <summary>It is built, but not drawn.</summary>
+        /// <summary>Whether the bone is hidden.</summary>
         public bool ocultar;
 
         public Pieza Copia() => (Pieza)MemberwiseClone();
@@ -38,18 +41,18 @@ public sealed class KZEsqueletoAjustes : Asset
         new() { pieza = "Tibia", grosor = 1.42f },
     ];
 
-    /// <summary>The game uses <see cref="piezas"/> in place of <see cref="PorDefecto"/>.</summary>
+    /// <summary>Whether the game uses <see cref="piezas"/> in place of <see cref="PorDefecto"/>.</summary>
     public bool probarEnElJuego;
 
     public List<Pieza> piezas = [];
 
-    /// <summary>Counts the changes; every skeleton fits itself anew after one.</summary>
+    /// <summary>Increases with each change. Every skeleton is then fitted again.</summary>
     public static int Version;
 
     static KZEsqueletoAjustes? _actual;
     static bool _buscado;
 
-    /// <summary>The content's settings, or none; they are looked for once.</summary>
+    /// <summary>The content's adjustments, or null. They are looked up once.</summary>
     public static KZEsqueletoAjustes? Actual
     {
         get
@@ -59,7 +62,7 @@ public sealed class KZEsqueletoAjustes : Asset
         }
     }
 
-    /// <summary>What is in force for a bone, named with or without its side.</summary>
+    /// <summary>The adjustment in use for a bone, named with or without its side.</summary>
     public static Pieza De(string nombre)
     {
         if (nombre.EndsWith("_Izq") || nombre.EndsWith("_Der")) nombre = nombre[..^4];
@@ -69,24 +72,24 @@ public sealed class KZEsqueletoAjustes : Asset
         bool Named(Pieza piece) => piece.pieza == nombre;
     }
 
-    /// <summary>Call this after changing a record.</summary>
+    /// <summary>Must be called after a change to a record.</summary>
     public void NotificarCambio() => Version++;
 
-    /// <summary>Adds the built-in record of every bone that the list lacks.</summary>
+    /// <summary>Adds the built-in record of each bone that is missing from the list.</summary>
     public void Completar()
     {
         foreach (var usual in PorDefecto)
             if (!piezas.Exists(piece => piece.pieza == usual.pieza)) piezas.Add(usual.Copia());
     }
 
-    /// <summary>Goes back to the built-in records.</summary>
+    /// <summary>Resets the list to the built-in records.</summary>
     public void Restablecer()
     {
         piezas = [.. PorDefecto.Select(static usual => usual.Copia())];
         NotificarCambio();
     }
 
-    /// <summary>For a tool that has edited the list itself.</summary>
+    /// <summary>Completes the list after a tool has edited it, and reports the change.</summary>
     public void Validate()
     {
         Completar();

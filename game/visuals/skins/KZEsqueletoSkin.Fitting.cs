@@ -1,15 +1,15 @@
 namespace KZ.Visual;
 
-// Sizes and places single bones. All places are in the root's space; each way of fitting gives the box of what it made.
+// Scales and places single bones. All positions are in the root's space. Each method returns the bounds of the bone that it has made.
 partial class KZEsqueletoSkin
 {
-    /// <summary>No length is divided by less.</summary>
+    /// <summary>The least divisor, against division by zero.</summary>
     const float Least = 0.01f;
 
-    /// <summary>Where a part hangs on the one before it.</summary>
+    /// <summary>The joint at which a part is attached to the one before it.</summary>
     static Vector3 Inicio(ParteRef? p) => p is null ? default : Vector3.Transform(p.hayAncla ? p.ancla : default, p.m);
 
-    /// <summary>The far end of a limb's last part.</summary>
+    /// <summary>The far end of the last part of a limb.</summary>
     static Vector3 Extremo(ParteRef? p, Vector3 anterior)
     {
         var (zone, start) = (Limites([p]), Inicio(p));
@@ -32,7 +32,7 @@ partial class KZEsqueletoSkin
 
     static Bounds Transformar(Bounds b, Matrix4x4 m) => b.Transformed(m);
 
-    /// <summary>A new piece that hangs nowhere yet; none without its part or its mesh.</summary>
+    /// <summary>Creates a bone that is not attached yet; null when its part or its mesh is missing.</summary>
     static (GameObject Piece, Molde Mould)? Pieza(List<GameObject> list, string name, ParteRef? part)
     {
         if (part is null || part.real == null || !_moldes.TryGetValue(name, out var mould)) return null;
@@ -63,7 +63,9 @@ partial class KZEsqueletoSkin
         return Transformar(mould.limites, Maths.Pose(pos, rot, escala));
     }
 
-    /// <summary>A bone from one point to another: it stretches along its axis, and thickens half as fast. A hand keeps its shape.</summary>
+    /// <summary>
+    /// Fits a long bone between two points: it stretches along its axis, and thickens half as much. A hand keeps its proportions.
+    /// </summary>
     static Bounds Largo(List<GameObject> list, string name, ParteRef? part, Vector3 a, Vector3 b, Quaternion baseRot)
     {
         var length = Vector3.Distance(a, b);
@@ -82,7 +84,7 @@ partial class KZEsqueletoSkin
         return Colocar(piece, part!, name, mould, a, rot, scale, baseRot);
     }
 
-    /// <summary>A bone as large as fits into the box round some parts.</summary>
+    /// <summary>Fits a bone, as large as possible, into the bounds of some parts.</summary>
     static Bounds Encajar(List<GameObject> list, string name, ParteRef? part, ParteRef?[] zoneParts, Quaternion baseRot, Alineado alineado)
     {
         if (Pieza(list, name, part) is not var (piece, mould)) return default;
@@ -93,7 +95,7 @@ partial class KZEsqueletoSkin
         return CentreOn(centre, piece, part!, name, mould, scale, baseRot);
     }
 
-    /// <summary>The pelvis, as wide as the hip joints are apart.</summary>
+    /// <summary>Fits the pelvis, as wide as the hip joints are apart.</summary>
     static Bounds PonerPelvis(List<GameObject> list, ParteRef? hips, ParteRef? leftThigh, ParteRef? rightThigh, Quaternion baseRot)
     {
         const string name = "Pelvis";

@@ -4,18 +4,18 @@ using static KZ.Visual.KZMaterialesEspeciales;
 
 namespace KZ.Visual;
 
-/// <summary>Builds the fifteen bones of the skeleton skin, and fits them to a rig as that stands at rest.</summary>
+/// <summary>Builds the fifteen bones of the skeleton skin, and fits them to a rig in its rest pose.</summary>
 public static partial class KZEsqueletoSkin
 {
-    /// <summary>The key of the template whose objects hold the bones' meshes, each with its origin at the joint that it begins at.</summary>
+    /// <summary>The key of the template with the bones' meshes. The origin of each is at the joint where the bone begins.</summary>
     public const string Recurso = "KZMateriales/KZEsqueleto";
 
     public static readonly Colour ColorHueso = new(0.93f, 0.89f, 0.78f);
 
-    /// <summary>It glows in the dark.</summary>
+    /// <summary>The emission colour, which lets the bones glow in the dark.</summary>
     static readonly Colour Afterglow = new(0.15f, 0.3f, 0.16f);
 
-    /// <summary>Writes lines about putting skeletons on and off.</summary>
+    /// <summary>Whether to log when a skeleton is put on or taken off.</summary>
     public static bool Registro;
 
     static readonly Dictionary<string, Molde> _moldes = [];
@@ -24,23 +24,23 @@ public static partial class KZEsqueletoSkin
     static Material? _material, _ojos;
     static bool _cargado;
 
-    /// <summary>A bone's mesh, measured with the turn and scale that the model gives it.</summary>
-    /// <param name="eje">The way from its origin to its middle.</param>
-    /// <param name="largo">Twice that distance.</param>
+    /// <summary>A bone's mesh, measured with the rotation and scale that the model gives it.</summary>
+    /// <param name="eje">The direction from the mesh's origin to its centre.</param>
+    /// <param name="largo">Twice the distance from the origin to the centre.</param>
     sealed record Molde(Mesh malla, Vector3 eje, float largo, Bounds limites, Quaternion giro, Vector3 escala);
 
-    /// <summary>A part of the rig, measured.</summary>
-    /// <param name="real">The living part.</param>
-    /// <param name="m">Its pose at rest, in the root's space.</param>
-    /// <param name="ancla">Its joint, in its own space; so is its mesh's box.</param>
+    /// <summary>The measurements of a part of the rig.</summary>
+    /// <param name="real">The part of the live bruiser.</param>
+    /// <param name="m">The part's rest pose, in the root's space.</param>
+    /// <param name="ancla">The joint's anchor in the part's local space, like the bounds of its mesh.</param>
     sealed record ParteRef(Transform real, Matrix4x4 m, bool hayAncla, Vector3 ancla, bool hayMalla, Bounds malla);
 
     enum Alineado { Centro, Arriba }
 
-    /// <summary>How many parts of the last skeleton were measured on the template, and not on the living bruiser.</summary>
+    /// <summary>The number of parts of the last skeleton that were measured on the template and not on the live bruiser.</summary>
     public static int PartesDeReposo { get; private set; }
 
-    /// <summary>Whether there are bones to build with.</summary>
+    /// <summary>Whether the meshes of the bones are available.</summary>
     public static bool Disponible
     {
         get
@@ -50,7 +50,9 @@ public static partial class KZEsqueletoSkin
         }
     }
 
-    /// <summary>Hangs bones on a bruiser's parts. They are the caller's; one whose part or mesh is missing is left out.</summary>
+    /// <summary>
+    /// Attaches the bones to a bruiser's parts. They belong to the caller. A bone whose part or mesh is missing is left out.
+    /// </summary>
     public static List<GameObject> Poner(Actor? actor)
     {
         List<GameObject> made = [];
@@ -129,7 +131,7 @@ public static partial class KZEsqueletoSkin
         _material.SetColour(IdEmision, Afterglow);
     }
 
-    /// <summary>A part of the rig that never comes to life; the living one stands differently in every frame.</summary>
+    /// <summary>A part of the template's rig, which is always in its rest pose. The live bruiser's pose changes in every frame.</summary>
     static Transform? BuscarReposo(string name)
     {
         if (_prefabReposo == null)

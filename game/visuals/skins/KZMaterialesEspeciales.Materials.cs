@@ -3,13 +3,15 @@ namespace KZ.Visual;
 // The reserved colours, and the materials that all wearers of a skin share.
 partial class KZMaterialesEspeciales
 {
-    /// <summary>Where the skins' shaders and other assets are found.</summary>
+    /// <summary>The folder of the skins' shaders and other assets.</summary>
     public const string Folder = "KZMateriales/";
 
-    /// <summary>The key of the room that metal mirrors.</summary>
+    /// <summary>The key of the room that the metal skin reflects.</summary>
     public const string MetalCube = Folder + "KZMetalCubo";
 
-    /// <summary>Followed by a part's name: the key of the mesh that it shows inside slime, in place of its fat plain shape.</summary>
+    /// <summary>
+    /// Together with the name of a body part, the key of the bone mesh that is drawn inside slime in place of the part's plain shape.
+    /// </summary>
     public const string SlimeBones = Folder + "KZHueso/";
 
     internal const string Vinyl = "KerfuffleZoo/Surface/VinylOrMetal";
@@ -27,7 +29,7 @@ partial class KZMaterialesEspeciales
 
     static Material? _oro, _diamante, _galaxia, _ojosNegros, _slime, _dibujo, _metalico, _hueso;
 
-    /// <summary>The skin that a player's colour stands for.</summary>
+    /// <summary>The skin that a player's colour selects.</summary>
     public static KZTipoEspecial TipoDe(Colour colour) =>
         Igual(colour, EsqueletoPiel) ? KZTipoEspecial.Esqueleto
         : Igual(colour, SlimePiel) ? KZTipoEspecial.Slime
@@ -40,11 +42,11 @@ partial class KZMaterialesEspeciales
 
     public static bool EsEspecial(Colour colour) => TipoDe(colour) != KZTipoEspecial.Ninguno;
 
-    /// <summary>Whether two colours are the same within a step of eight bits, whatever their alpha.</summary>
+    /// <summary>Whether two colours are equal to within a step of eight bits. Alpha is ignored.</summary>
     public static bool Igual(Colour a, Colour b) => Math.Abs(a.R - b.R) < 0.004f && Math.Abs(a.G - b.G) < 0.004f && Math.Abs(a.B - b.B) < 0.004f;
 
-    /// <summary>The shared material of a skin; none for the skeleton, and while its shader is missing.</summary>
-    /// <param name="piel">The material that it replaces.</param>
+    /// <summary>The shared material of a skin; null for the skeleton, and when the shader is missing.</summary>
+    /// <param name="piel">The material that is replaced.</param>
     public static Material? MaterialDe(KZTipoEspecial tipo, Material? piel) => tipo switch
     {
         KZTipoEspecial.Oro => _oro = _oro.Live() ?? Gold(piel),
@@ -56,14 +58,14 @@ partial class KZMaterialesEspeciales
         _ => null,
     };
 
-    /// <summary>A new material of one of the skins' shaders, or none when that is missing.</summary>
+    /// <summary>Creates a material with one of the skins' shaders; null when that is missing.</summary>
     public static Material? CrearDeShader(string archivo, string nombre) =>
         Shader.Find(Folder + archivo).Live() is { } shader ? new Material(shader) { Name = nombre } : null;
 
     /// <summary>The shared material of the bones inside slime.</summary>
     public static Material? Hueso() => _hueso = _hueso.Live() ?? CrearDeShader("KZHueso", "KZ Hueso");
 
-    /// <summary>The shared black eyes of the golden skin, made from the first eyes that are given.</summary>
+    /// <summary>The shared material of the golden skin's black eyes, a copy of the first eyes that are given.</summary>
     public static Material? OjosNegros(Material? ojos)
     {
         if (_ojosNegros != null || ojos == null) return _ojosNegros;

@@ -3,7 +3,7 @@ using Voriz;
 
 namespace KZ.Visual;
 
-/// <summary>Gives a player whose colour is a reserved one a special skin in place of a tint. Each machine does so for itself.</summary>
+/// <summary>Replaces the tint of a player with a reserved colour by a special skin. Each machine does so on its own.</summary>
 public sealed partial class KZMaterialesEspeciales : Component
 {
     Actor _actor = null!;
@@ -16,27 +16,27 @@ public sealed partial class KZMaterialesEspeciales : Component
     bool _esqueletoVisible = true;
     int _versionAjustes = -1;
 
-    /// <summary>How many pieces the skeleton has.</summary>
+    /// <summary>The number of the skeleton's bones.</summary>
     public int PiezasEsqueleto => _esqueleto.Count;
 
-    /// <summary>How many parts are bones inside slime.</summary>
+    /// <summary>The number of body parts that are drawn as bones inside slime.</summary>
     public int HuesosTotales => _huesos.Count;
 
-    /// <summary>Whether bones are seen, which follow the rig and not the drawn limbs.</summary>
+    /// <summary>Whether bones are shown. They follow the rig, and not the limbs as they are drawn.</summary>
     public bool ShowsBones => _esqueleto.Count + _huesos.Count > 0;
 
-    /// <summary>How many of the bones inside slime are drawn.</summary>
+    /// <summary>The number of bones inside slime that are drawn.</summary>
     public int HuesosEncendidos() => _huesos.Keys.Count(static bone => bone != null && bone.Enabled);
 
-    /// <summary>Whether no computer plays the bruiser.</summary>
+    /// <summary>Whether a person plays the bruiser.</summary>
     public static bool EsPersona(Actor actor) => !actor.IsAI && actor.ControlledBy != Actor.ControlledTypes.AI;
 
-    /// <summary>Whether a renderer shows the plain shape of one of the body's parts, other than the ball.</summary>
+    /// <summary>Whether a renderer draws the plain shape of a body part, other than the ball.</summary>
     public static bool EsColisionadorDelCuerpo(Renderer renderer) =>
         renderer is MeshRenderer && renderer.Name.StartsWith("actor_") && renderer.Name.EndsWith("_collider") && !renderer.Name.Contains("ball");
 
-    /// <summary>Puts on the skin of a colour, or takes a skin off for a plain colour.</summary>
-    /// <returns>Whether a skin covers the bruiser now, so that it must not be tinted.</returns>
+    /// <summary>Applies the skin of a reserved colour, or removes a skin for a plain colour.</summary>
+    /// <returns>Whether the bruiser has a skin now, and must not be tinted.</returns>
     public static bool Aplicar(Actor? actor, Colour color)
     {
         if (actor == null) return false;
@@ -53,7 +53,7 @@ public sealed partial class KZMaterialesEspeciales : Component
         return tipo != KZTipoEspecial.Ninguno;
     }
 
-    /// <summary>Changes to a skin, by way of none.</summary>
+    /// <summary>Applies a skin, after removing the last one.</summary>
     public void Poner(KZTipoEspecial tipo)
     {
         if (tipo == _aplicado) return;
@@ -72,7 +72,7 @@ public sealed partial class KZMaterialesEspeciales : Component
         }
     }
 
-    /// <summary>Undoes whatever skin is on.</summary>
+    /// <summary>Removes the skin and restores the bruiser's own look.</summary>
     public void Restaurar()
     {
         foreach (var (renderer, materials) in _originales)
@@ -90,7 +90,7 @@ public sealed partial class KZMaterialesEspeciales : Component
         _aplicado = KZTipoEspecial.Ninguno;
     }
 
-    /// <summary>Hides the bruiser's own skin and fits the bones in; what it wears stays.</summary>
+    /// <summary>Hides the bruiser's own skin and adds the bones. Costumes stay visible.</summary>
     public void PonerEsqueleto()
     {
         if (_actor.CostumeCompRef.Live() is not { } costume || !KZEsqueletoSkin.Disponible) return;
@@ -100,7 +100,7 @@ public sealed partial class KZMaterialesEspeciales : Component
             skin.ForcedOff = true;
             _ocultos.Add(skin);
         }
-        // What items have in the skin's colour gets no tint while this skin is on.
+        // Costume items that share the skin's colour are tinted here, because they get no tint while this skin is on.
         _actor.Tint("Primary", KZEsqueletoSkin.ColorHueso);
 
         _versionAjustes = KZEsqueletoAjustes.Version;
@@ -122,7 +122,7 @@ public sealed partial class KZMaterialesEspeciales : Component
         _esqueletoRender.Clear();
     }
 
-    /// <summary>Puts the skin on once more, for the sake of a new costume.</summary>
+    /// <summary>Applies the skin again to a new costume.</summary>
     public void AlCambiarRopa()
     {
         if (KZEsqueletoSkin.Registro) Log.Info($"[Esqueleto] AlCambiarRopa aplicado={_aplicado} (t={Clock.Frame})");
@@ -176,7 +176,8 @@ public sealed partial class KZMaterialesEspeciales : Component
             covered ??= [.. _originales[renderer] = renderer.Materials];
             covered[slot] = replacement;
         }
-        // Given as the renderer's own, or the next dye would copy them all and part an item from its materials. No tint is for their names.
+        // Set as the renderer's own materials, or the next tint would copy them all and separate an item from its materials. Tints find
+        // materials by name and skip these.
         if (covered is not null) renderer.Materials = covered;
     }
 

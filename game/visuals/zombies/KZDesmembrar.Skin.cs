@@ -1,16 +1,16 @@
 namespace KZ.Zombis;
 
-// Divides a posed skin among the segments.
+// Divides a skinned mesh in its current pose among the segments.
 partial class KZDesmembrar
 {
     static Cutter? cutter;
 
-    /// <summary>Gives each triangle of a skin, as it is posed now, to the chunk of the bone that moves it most.</summary>
+    /// <summary>Adds each triangle of a skin, in its current pose, to the chunk of the bone with the largest weight.</summary>
     /// <returns>The number of triangles.</returns>
     public static int TrocearPiel(SkinnedRenderer skin, Dictionary<Transform, int> map, Transform?[] anchors, KZTrozo?[] chunks) =>
         skin.Mesh == null || skin.SharedMaterials.Length == 0 ? 0 : (cutter ??= new Cutter()).Cut(skin, map, anchors, chunks);
 
-    /// <summary>Holds the buffers that all cuts share.</summary>
+    /// <summary>Cuts skins. Its buffers are used again for every cut.</summary>
     sealed class Cutter
     {
         readonly Mesh _horneado = new() { Name = "KZ Horneado" };
@@ -19,10 +19,10 @@ partial class KZDesmembrar
         readonly List<Colour> coloursNuevo = [];
         readonly PropertyBlock _bloque = new();
 
-        /// <summary>For each material slot and segment, the corners of its triangles.</summary>
+        /// <summary>The vertex indices of the triangles, for each material slot and segment.</summary>
         readonly List<List<int>[]> _tri = [];
 
-        /// <summary>For each vertex its segment, and its number in the chunk that is being filled or -1.</summary>
+        /// <summary>The segment of each vertex, and its new index in the chunk that is being filled, or -1.</summary>
         int[] segmentOf = [], _remapeo = [];
 
         Vector3[] _v => _horneado.Positions;
@@ -63,7 +63,9 @@ partial class KZDesmembrar
 
         static List<T>? OrNone<T>(List<T> values) => values.Count > 0 ? values : null;
 
-        /// <summary>A triangle goes where two of its corners do, else with its first.</summary>
+        /// <summary>
+        /// Assigns triangles to segments. A triangle belongs to the segment of two of its vertices, or else to that of the first.
+        /// </summary>
         int Sort(int slot)
         {
             if (slot == _tri.Count) _tri.Add([.. Nombres.Select(static _ => new List<int>())]);
@@ -77,7 +79,7 @@ partial class KZDesmembrar
             return corners.Length / 3;
         }
 
-        /// <summary>Gathers the vertices that some triangles use, in a chunk's space, and points the triangles at those.</summary>
+        /// <summary>Collects the vertices that some triangles use, in the chunk's space, and remaps the triangles' indices.</summary>
         void Renumber(List<List<int>> lists, in Matrix4x4 toChunk)
         {
             var (count, uv2, colours) = (_v.Length, _horneado.Coordinates2, _horneado.Colours);

@@ -5,7 +5,7 @@ using Voriz;
 
 namespace KZ.Zombis;
 
-/// <summary>Lets a bruiser come apart as a plush toy does, into ten chunks. Each machine that calls it cuts its own copy.</summary>
+/// <summary>Dismembers a bruiser like a plush toy, into ten chunks. Each machine that calls it cuts its own copy.</summary>
 public static partial class KZDesmembrar
 {
     public const int Segmentos = 10;
@@ -16,10 +16,10 @@ public static partial class KZDesmembrar
     public static readonly string[] Nombres =
         ["Cabeza", "Torso", "BrazoIzq", "AntebrazoIzq", "BrazoDer", "AntebrazoDer", "MusloIzq", "PiernaIzq", "MusloDer", "PiernaDer"];
 
-    /// <summary>Seconds until a chunk begins to shrink.</summary>
+    /// <summary>The seconds after which a chunk begins to shrink.</summary>
     public static float VidaTrozos = 6;
 
-    /// <summary>Writes a line about each cut.</summary>
+    /// <summary>Whether to log each cut.</summary>
     public static bool Registro;
 
     public static int UltimosTrozos { get; private set; }
@@ -30,8 +30,8 @@ public static partial class KZDesmembrar
     static double WallSeconds => Clock.SinceStart;
 #pragma warning restore RS0030
 
-    /// <summary>Cuts a bruiser up and leaves it hidden and frozen, for the caller to remove.</summary>
-    /// <param name="fuerza">How fast the chunks fly apart.</param>
+    /// <summary>Cuts up a bruiser and leaves it hidden and frozen. The caller removes it.</summary>
+    /// <param name="fuerza">The speed at which the chunks fly apart.</param>
     /// <returns>The number of chunks.</returns>
     public static int Desmembrar(Actor? actor, float fuerza)
     {
@@ -44,7 +44,7 @@ public static partial class KZDesmembrar
             foreach (var part in parts) map[part.PartTransform] = segment;
         var centre = body.Stomach is { Found: true } ? body.Stomach.Position : actor.Transform.Position;
 
-        // A hat that lies elsewhere is no part of any chunk; it goes with its owner.
+        // A hat that has fallen off belongs to no chunk and disappears with its owner.
         if (actor.CostumeCompRef.Live()?.Hat.Live() is { HasFallen: true } hat) hat.Remove();
         var chunks = new KZTrozo?[Segmentos];
         var triangles = 0;
@@ -70,7 +70,7 @@ public static partial class KZDesmembrar
         return UltimosTrozos;
     }
 
-    /// <summary>The segment of an object, or of the nearest one above it that has one; else -1.</summary>
+    /// <summary>The segment of an object or of its nearest ancestor with one; else -1.</summary>
     public static int SegmentoDe(Transform? t, Dictionary<Transform, int> map)
     {
         for (; t != null; t = t.Parent)
@@ -78,7 +78,7 @@ public static partial class KZDesmembrar
         return -1;
     }
 
-    /// <summary>The segment whose anchor is nearest; the torso when there is none.</summary>
+    /// <summary>The segment with the nearest anchor; the torso when there is none.</summary>
     public static int Cercano(Vector3 point, Transform?[] anchors)
     {
         var (nearest, least) = (Torso, float.MaxValue);
@@ -90,11 +90,11 @@ public static partial class KZDesmembrar
         return nearest;
     }
 
-    /// <summary>The chunk of a segment, taken from the pool at its first use.</summary>
+    /// <summary>The chunk of a segment. The first call takes it from the pool.</summary>
     public static KZTrozo Trozo(KZTrozo?[] chunks, int s, Transform anchor) =>
         chunks[s] = chunks[s].Live() ?? KZTrozo.Obtener(Nombres[s], anchor.Position, anchor.Rotation);
 
-    /// <summary>In the order of <see cref="Nombres"/>; the first part of each is its anchor.</summary>
+    /// <summary>The body parts of each segment, in the order of <see cref="Nombres"/>. The first part of each is its anchor.</summary>
     static BodyPart[][] PartsBySegment(BodyHandeler b)
     {
         BodyPart[][] segments =

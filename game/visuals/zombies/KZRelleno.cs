@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Zombis;
 
-/// <summary>The tufts of stuffing that burst from the seams of a bruiser that comes apart.</summary>
+/// <summary>The particles of stuffing that burst from the seams of a dismembered bruiser.</summary>
 public static class KZRelleno
 {
     const int TuftsASeam = 10;
@@ -12,13 +12,13 @@ public static class KZRelleno
     static ParticleSystem? _ps;
     static Dice? dice;
 
-    /// <summary>None until the first use.</summary>
+    /// <summary>The particle system; null before the first use.</summary>
     public static ParticleSystem? Sistema => _ps;
 
-    /// <summary>How many tufts there have been.</summary>
+    /// <summary>The number of tufts emitted so far.</summary>
     public static int Emitidas { get; private set; }
 
-    /// <summary>Builds the particle system, which outlives the scene and emits only when told.</summary>
+    /// <summary>Creates the particle system, which persists across scenes and emits only on request.</summary>
     public static void Crear()
     {
         var carrier = new GameObject("KZ Relleno de peluche");
@@ -39,7 +39,7 @@ public static class KZRelleno
         _ps.Play();
     }
 
-    /// <summary>Lets tufts fly from head, arms and legs.</summary>
+    /// <summary>Emits tufts from head, arms and legs.</summary>
     public static void Soltar(BodyHandeler b, float fuerza)
     {
         if (_ps == null) Crear();

@@ -1,12 +1,15 @@
 namespace KZ.Zombis;
 
-/// <summary>One flying chunk of a bruiser that has come apart, and the pool of them all. Take it, fill it, launch it.</summary>
+/// <summary>
+/// A flying chunk of a dismembered bruiser, and the pool of all chunks. Take one with <see cref="Obtener"/>, add meshes, then call
+/// <see cref="Lanzar"/>.
+/// </summary>
 public sealed class KZTrozo : Component
 {
-    /// <summary>From so many on, a request takes over the chunk that is nearest its end.</summary>
+    /// <summary>The size of the pool. When all chunks are flying, the one that would disappear first is used again.</summary>
     public const int Maximo = 60;
 
-    /// <summary>The key of the material that shows the inside of cut skin.</summary>
+    /// <summary>The key of the material for the inside of cut skin.</summary>
     public const string Lining = "KZMateriales/KZForro";
 
     static readonly List<KZTrozo> _todos = [];
@@ -20,19 +23,19 @@ public sealed class KZTrozo : Component
     Bounds _limites;
     bool _hayLimites;
 
-    /// <summary>When it begins to shrink, and how far that has come.</summary>
+    /// <summary>The time at which the chunk begins to shrink, and the progress of that.</summary>
     double _fin;
     float _encoger;
 
     public static int Creados { get; private set; }
 
-    /// <summary>How many requests were served without making a chunk.</summary>
+    /// <summary>The number of requests that were served without creating a chunk.</summary>
     public static int Reutilizados { get; private set; }
 
     public static int Activos => _todos.Count(static chunk => chunk != null && chunk.GameObject.Active);
     public static IReadOnlyList<KZTrozo> Todos => _todos;
 
-    /// <summary>An empty chunk at a pose, switched off until it is launched.</summary>
+    /// <summary>Takes an empty chunk from the pool. It stays inactive until it is launched.</summary>
     public static KZTrozo Obtener(string nombre, Vector3 position, Quaternion rotation)
     {
         _todos.RemoveAll(static gone => gone == null);
@@ -46,7 +49,7 @@ public sealed class KZTrozo : Component
         chunk.GameObject.SetActive(false);
         chunk.Transform.SetPose(position, rotation);
         chunk.Transform.LocalScale = Vector3.One;
-        // Without an end it is not taken over once more by the same cut.
+        // An infinite lifetime keeps the same cut from taking this chunk again.
         chunk._usadas = 0;
         chunk._hayLimites = false;
         chunk._fin = double.PositiveInfinity;
@@ -54,7 +57,7 @@ public sealed class KZTrozo : Component
         return chunk;
     }
 
-    /// <summary>Adds a whole mesh, where and as a renderer shows it.</summary>
+    /// <summary>Adds a whole mesh with the pose and look that a renderer gives it.</summary>
     public void AnadirFija(Mesh malla, MeshRenderer origen)
     {
         var piece = SiguientePieza();
@@ -66,9 +69,9 @@ public sealed class KZTrozo : Component
         Abarcar(malla.Bounds.Transformed(origen.Transform.WorldMatrix * toChunk));
     }
 
-    /// <summary>Adds cut skin that lies in the chunk's space; all lists are copied.</summary>
-    /// <param name="n">Without normals it gets smooth ones.</param>
-    /// <param name="uv2">With the colours, what the toys' shader needs to paint marks and faces.</param>
+    /// <summary>Adds cut skin in the chunk's space. All lists are copied.</summary>
+    /// <param name="n">The normals; without them smooth ones are calculated.</param>
+    /// <param name="uv2">The second texture coordinates. The toys' shader paints marks and faces by these and the vertex colours.</param>
     public void AnadirPiel(List<Vector3> v, List<Vector3>? n, List<Vector2>? uv, List<List<int>> submallas, Material[] materiales,
         PropertyBlock bloque, bool sombras, List<Vector2>? uv2 = null, List<Colour>? colours = null)
     {
@@ -86,11 +89,11 @@ public sealed class KZTrozo : Component
         Abarcar(mesh.Bounds);
     }
 
-    /// <summary>Lets the chunk's box also hold this one, in the chunk's space.</summary>
+    /// <summary>Extends the chunk's bounds by a box in the chunk's space.</summary>
     public void Abarcar(Bounds box) => (_limites, _hayLimites) = (_hayLimites ? _limites.With(box) : box, true);
 
-    /// <summary>Throws it.</summary>
-    /// <param name="vida">Seconds until it begins to shrink away.</param>
+    /// <summary>Activates the chunk and throws it.</summary>
+    /// <param name="vida">Seconds until the chunk begins to shrink.</param>
     public void Lanzar(float masa, Vector3 velocity, Vector3 spin, float vida)
     {
         var box = _hayLimites ? _limites : new Bounds(default, new Vector3(0.1f));
@@ -105,7 +108,7 @@ public sealed class KZTrozo : Component
         _rb.Spin = spin;
     }
 
-    // Only the picture shrinks: a collider that changed in every frame would be built anew as often.
+    // Shrinks only the meshes: a collider whose size changed in every frame would be rebuilt as often.
     protected override void OnFrame()
     {
         if (Clock.Now < _fin) return;
@@ -160,14 +163,14 @@ public sealed class KZTrozo : Component
         Reutilizados = 0;
     }
 
-    /// <summary>One mesh of a chunk; kept for its next use.</summary>
+    /// <summary>One mesh of a chunk, kept for the chunk's next use.</summary>
     sealed class Pieza(GameObject carrier)
     {
         public readonly GameObject go = carrier;
         public Mesh? propia;
         public PropertyBlock? bloqueTemporal;
 
-        /// <summary>How it lies in the chunk before that shrinks.</summary>
+        /// <summary>The position and scale before the chunk shrinks.</summary>
         public (Vector3 Position, Vector3 Scale) Whole;
 
         readonly MeshRenderer render = carrier.Add<MeshRenderer>(static outside => outside.ShadesGround = true);
@@ -176,7 +179,7 @@ public sealed class KZTrozo : Component
         public void Show(Mesh mesh, Material[] materials, PropertyBlock block, bool castsShadows, bool lined)
         {
             foreach (var old in render.SharedMaterials) old.Live()?.Destroy();
-            // Copies, for a bruiser's own materials go with it, long before its chunks do.
+            // Copied, because a bruiser's own materials are destroyed with it, long before its chunks disappear.
             render.Materials = Array.ConvertAll(materials, static material => material == null ? material! : new Material(material));
             (render.Mesh, render.CastsShadows) = (mesh, castsShadows);
             render.SetBlock(block);

@@ -2,7 +2,9 @@ using Voriz;
 
 namespace KZ.Zombis;
 
-/// <summary>Makes a computer bruiser a target for developers: it keeps its spot, shows its health, and comes apart when that is gone.</summary>
+/// <summary>
+/// Turns a bot into a test target for developers: it stays in place, shows a health bar, and is dismembered when it dies.
+/// </summary>
 public sealed class KZZombiPrueba : Component
 {
     /// <summary>The colours of a zombie's skin and clothes.</summary>
@@ -10,7 +12,7 @@ public sealed class KZZombiPrueba : Component
 
     static readonly Colour Empty = new(0.9f, 0.15f, 0.1f), Full = new(0.35f, 0.85f, 0.25f);
 
-    /// <summary>How fast its chunks fly apart.</summary>
+    /// <summary>The speed at which the chunks fly apart.</summary>
     public float fuerzaDesmembrar = 4;
 
     Actor? _actor;
@@ -60,7 +62,7 @@ public sealed class KZZombiPrueba : Component
         }
         CrearBarra();
 
-        // It may have hurt itself in landing.
+        // The zombie may have been hurt when it landed, so its health is restored.
         yield return 1;
         if (_actor != null && status != null && _actor.actorState != Actor.ActorState.Dead) status.health = status.maxHealth;
         _listo = true;
@@ -74,7 +76,7 @@ public sealed class KZZombiPrueba : Component
         _barra.GameObject.Add<Image>(static back => back.Colour = Colour.Black.WithAlpha(0.75f));
         _relleno = RectArea.Create("Relleno", _barra).Stretch(2, 2, 2, 2);
         _imgRelleno = _relleno.GameObject.Add<Image>();
-        // Else it would lie at the feet until the zombie is ready.
+        // Placed at once, or the bar would lie at the zombie's feet until that is ready.
         ShowHealth(_actor!, _barra);
     }
 
