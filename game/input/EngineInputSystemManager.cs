@@ -43,7 +43,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
     readonly List<InputUser> m_UserList = [];
     readonly List<VibrationState> m_VibrationStatesForUsers = [];
 
-    /// <summary>Bruisers that are steered by another player's user: from the bruiser's controller number to that user's index.</summary>
+    /// <summary>Bruisers that are controlled by another player's user: from the bruiser's controller number to that user's index.</summary>
     readonly Dictionary<int, int> m_TakeOvers = [];
     bool m_VibrationEnabled = true;
     bool m_mainThreadAnyInput;
@@ -110,13 +110,13 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
         return known;
     }
 
-    /// <summary>The user who steers the bruiser of a controller number: the one with that number, unless another has taken over.</summary>
+    /// <summary>The user who controls the bruiser of a controller number: the one with that number, unless another has taken over.</summary>
     public bool TryGetControllingUser(int controller, out InputUser user) => TryGetUser(m_TakeOvers.GetValueOrDefault(controller, controller), out user);
 
-    /// <summary>Lets another user steer the bruiser of a controller number. It holds for the bruisers of later rounds too.</summary>
+    /// <summary>Lets another user control the bruiser of a controller number. It holds for the bruisers of later rounds too.</summary>
     public void TakeOver(int controller, int userIndex) => m_TakeOvers[controller] = userIndex;
 
-    /// <summary>Lets everybody steer their own bruiser again, as a new session does.</summary>
+    /// <summary>Gives all players their own bruisers back, as a new session does.</summary>
     public void EndTakeOvers() => m_TakeOvers.Clear();
 
     public int GetUserIndex(InputUser user) => m_UserList.IndexOf(user);

@@ -101,7 +101,7 @@ public sealed partial class MobileTouchControls
         }
     }
 
-    // A thumb that has stayed on the stick during a pause goes on steering.
+    // A thumb that has stayed on the stick during a pause goes on moving the bruiser.
     void ResumeTouches()
     {
         foreach (var control in (ReadOnlySpan<FingerControl?>)[stick, pad, stickZone, simpleStickZone])
