@@ -2,7 +2,7 @@
 [Needs(typeof(Body))]
 public sealed class ElectricShockLeader : Component
 {
-    const float Arrived = 0.25f, Stride = 2;
+    const float ArrivalDistance = 0.25f, Stride = 2;
 
     public Vector3 targetPosition;
 
@@ -15,6 +15,6 @@ public sealed class ElectricShockLeader : Component
 
     protected override void OnFrame()
     {
-        if (Vector3.Distance(thisRigidbody.Position, targetPosition) < Arrived) targetPosition += dice.InSphere() * Stride;
+        if (Vector3.Distance(thisRigidbody.Position, targetPosition) < ArrivalDistance) targetPosition += dice.InSphere() * Stride;
     }
 }

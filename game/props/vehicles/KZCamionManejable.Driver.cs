@@ -9,7 +9,7 @@ partial class KZCamionManejable
     /// In seconds: how long a new driver stays whatever happens, how long the hips can't be torn loose, and how long an empty seat stays
     /// closed.
     /// </summary>
-    const float Settling = 0.5f, Unbreakable = 1, SeatBarred = 1.2f;
+    const float SettlingSeconds = 0.5f, UnbreakableSeconds = 1, SeatClosedSeconds = 1.2f;
 
     /// <summary>Position of the hips in the seat, and where the driver is put on leaving.</summary>
     public Transform? asiento, salida;
@@ -29,11 +29,11 @@ partial class KZCamionManejable
     public Actor? conductor { get; private set; }
 
     /// <summary>Whether the seat is taken. Also true after the driver has been destroyed in it, until the joints are removed.</summary>
-    bool Ocupado => _partes.Length > 0;
+    bool IsOccupied => _partes.Length > 0;
 
     /// <summary>Whether a bruiser may board: only a conscious player. The last driver must wait a second longer than others.</summary>
     public bool PuedeSubir(Actor? a) =>
-        Autoridad && a != null && !Ocupado && asiento != null && Clock.Now >= _bloqueoHasta + (a == _ultimo ? 1 : 0)
+        Autoridad && a != null && !IsOccupied && asiento != null && Clock.Now >= _bloqueoHasta + (a == _ultimo ? 1 : 0)
         && a.controlHandeler is ControlHandeler_Human { driving: false } && a.bodyHandeler.Live()?.Hips is { Found: true } && !a.IsLimp;
 
     public void Subir(Actor a)
@@ -58,7 +58,7 @@ partial class KZCamionManejable
             Bloquear(joint);
         });
         (_manoIzq, _manoDer) = (Mano(agarreIzquierdo, a.bodyHandeler.LeftHand), Mano(agarreDerecho, a.bodyHandeler.RightHand));
-        Later(Endurecer, Unbreakable);
+        Later(Endurecer, UnbreakableSeconds);
         a.controlHandeler.direction = ahead;
         a.controlHandeler.SetDriveTarget(this);
     }
@@ -71,7 +71,7 @@ partial class KZCamionManejable
         CancelLater(Endurecer);
         _ultimo = conductor;
         conductor = null;
-        _bloqueoHasta = Clock.Now + SeatBarred;
+        _bloqueoHasta = Clock.Now + SeatClosedSeconds;
         Quitar(ref _cadera);
         Quitar(ref _manoIzq);
         Quitar(ref _manoDer);
@@ -135,7 +135,7 @@ partial class KZCamionManejable
     bool ConductorSigue() =>
         conductor != null && conductor.bodyHandeler != null && conductor.controlHandeler != null
             && conductor.actorState != Actor.ActorState.Dead
-        && (Clock.Now - _desde < Settling || _cadera != null && conductor.controlHandeler.driving);
+        && (Clock.Now - _desde < SettlingSeconds || _cadera != null && conductor.controlHandeler.driving);
 
     (float Pedal, float Giro) Mando() => MandoDesde(conductor!.controlHandeler.rawDirection);
 

@@ -73,18 +73,18 @@ partial class KZCamionManejable
         var up = Transform.DirectionToWorld(_arribaLocal);
         var ahead = Maths.Direction(Maths.OnPlane(Frente, up));
         Velocidad = Vector3.Dot(ahead, _rb.Velocity);
-        var (throttle, brake) = Cambiar(pedal, dt);
-        Girar(giro, dt);
+        var (throttle, brake) = ShiftGear(pedal, dt);
+        Steer(giro, dt);
         telAcelerador = pedal;
         telGiro = giro;
         telAnguloRuedas = _anguloRuedas;
         depPasos++;
         if (ejes.Length == 0) return;
 
-        var (pedals, grounded) = (Traccion(throttle, brake), false);
-        for (var i = 0; i < ejes.Length; i++) grounded |= ejes[i] != null && Eje(i, up, ahead, pedals, dt);
-        if (grounded) Asistir(up, dt);
-        else Volar(up, dt);
+        var (pedals, grounded) = (DistributeDrive(throttle, brake), false);
+        for (var i = 0; i < ejes.Length; i++) grounded |= ejes[i] != null && ApplyAxle(i, up, ahead, pedals, dt);
+        if (grounded) AssistOnGround(up, dt);
+        else AssistInAir(up, dt);
 
         var level = Maths.OnPlane(_rb.Velocity, up);
         if (level.LengthSquared() > 0.01f) _rb.Push(-level * (level.Length() * cdArea * 0.6f * dt), PushKind.Impulse);
@@ -94,7 +94,7 @@ partial class KZCamionManejable
     }
 
     /// <summary>Gearbox: a pedal pressed against the direction of the gear brakes, until the gear changes near standstill.</summary>
-    (float Throttle, float Brake) Cambiar(float pedal, float dt)
+    (float Throttle, float Brake) ShiftGear(float pedal, float dt)
     {
         var opposed = pedal != 0 && pedal < 0 != _reversa;
         _tiempoCambio = opposed && MathF.Abs(Velocidad) < Crawling ? _tiempoCambio + dt : 0;
@@ -102,14 +102,14 @@ partial class KZCamionManejable
         return opposed ? (0, MathF.Abs(pedal)) : (MathF.Abs(pedal), 0);
     }
 
-    void Girar(float giro, float dt)
+    void Steer(float giro, float dt)
     {
         var tighter = giro * _giroActual >= 0 && MathF.Abs(giro) >= MathF.Abs(_giroActual);
         _giroActual = Maths.MoveTowards(_giroActual, giro, (tighter ? rapidezVolante : rapidezVolanteRetorno) * dt);
         _anguloRuedas = _giroActual * float.Lerp(giroRuedaMax, giroRuedaAltaVelocidad, Math.Clamp(MathF.Abs(Velocidad) / velocidadMax, 0, 1));
     }
 
-    Pedals Traccion(float throttle, float brake)
+    Pedals DistributeDrive(float throttle, float brake)
     {
         var (driven, speed) = (0, MathF.Abs(Velocidad));
         foreach (var axle in ejes) driven += axle != null && axle != ejeDelantero ? 2 : 0;
@@ -121,7 +121,7 @@ partial class KZCamionManejable
     }
 
     /// <summary>Applies suspension and tyre forces of one axle. Returns whether the axle touches the ground.</summary>
-    bool Eje(int axle, Vector3 up, Vector3 ahead, Pedals pedals, float dt)
+    bool ApplyAxle(int axle, Vector3 up, Vector3 ahead, Pedals pedals, float dt)
     {
         var steered = ejes[axle] == ejeDelantero;
         var along = steered ? Vector3.Transform(ahead, Maths.AxisAngle(up, _anguloRuedas)) : ahead;
@@ -142,7 +142,7 @@ partial class KZCamionManejable
             var contact = mount - up * (radioRueda + _ext[2 * axle + side]);
             rolling += Vector3.Dot(along, _rb.VelocityAt(contact)) / 2;
             if (load <= 0) continue;
-            var tyre = Neumatico(contact, along, Vector3.Cross(up, along), load, steered, pedals, dt);
+            var tyre = ApplyTyre(contact, along, Vector3.Cross(up, along), load, steered, pedals, dt);
             (slip, slides) = (slip + tyre.Slip * Maths.ToDegrees / 2, slides || tyre.Slides);
         }
         _rodado[axle] = (_rodado[axle] + rolling / Math.Max(radioRueda, 0.2f) * Maths.ToDegrees * dt) % 360;
@@ -178,7 +178,7 @@ partial class KZCamionManejable
     /// <summary>
     /// Applies the force of one loaded tyre. Returns its slip angle in radians, and whether the demand exceeded the grip.
     /// </summary>
-    (float Slip, bool Slides) Neumatico(Vector3 contact, Vector3 along, Vector3 across, float load, bool steered, Pedals pedals, float dt)
+    (float Slip, bool Slides) ApplyTyre(Vector3 contact, Vector3 along, Vector3 across, float load, bool steered, Pedals pedals, float dt)
     {
         var velocity = _rb.VelocityAt(contact);
         var (forwards, sideways) = (Vector3.Dot(along, velocity), Vector3.Dot(across, velocity));
@@ -190,19 +190,20 @@ partial class KZCamionManejable
             + (!steered && pedals.Throttle == 0 ? frenoMotor / pedals.Driven : 0);
         var force = new Vector2(
             MathF.Abs(forwards) > Standing ? drive - MathF.CopySign(resistance, forwards)
-            : pedals.Throttle > 0 ? drive : -MasaPorRueda * forwards / dt,
+            : pedals.Throttle > 0 ? drive : -MassPerWheel * forwards / dt,
             -grip * MathF.Sin(formaDeriva * MathF.Atan(rigidezDeriva * slip)));
         var slides = force.Length() > grip;
         if (slides) force *= grip / force.Length();
 
         // Friction may stop the wheel's share of the lorry's mass, but never reverse it.
-        var most = new Vector2(drive != 0 ? float.PositiveInfinity : MasaPorRueda * MathF.Abs(forwards), MasaPorRueda * MathF.Abs(sideways));
+        var most = new Vector2(
+            drive != 0 ? float.PositiveInfinity : MassPerWheel * MathF.Abs(forwards), MassPerWheel * MathF.Abs(sideways));
         var impulse = Vector2.Clamp(force * dt, -most, most);
         _rb.PushAt(along * impulse.X + across * impulse.Y, contact, PushKind.Impulse);
         return (slip, slides);
     }
 
-    void Asistir(Vector3 up, float dt)
+    void AssistOnGround(Vector3 up, float dt)
     {
         var fastest = agarre * EarthGravity * 0.75f / Math.Max(MathF.Abs(Velocidad), 2);
         var yaw = Math.Clamp(Velocidad * MathF.Tan(_anguloRuedas * Maths.ToRadians) / _batalla, -fastest, fastest);
@@ -211,7 +212,7 @@ partial class KZCamionManejable
             _rb.Spin += Maths.Direction(Vector3.Cross(up, Vector3.UnitY)) * (Math.Min((tilt - 15) / 25, 1) * antivuelco * dt);
     }
 
-    void Volar(Vector3 up, float dt)
+    void AssistInAir(Vector3 up, float dt)
     {
         _rb.Spin = (_rb.Spin * Math.Clamp(1 - amortiguacionAire * dt, 0, 1)) with { Y = _rb.Spin.Y };
         if (Maths.Angle(up, Vector3.UnitY) < 100) _rb.Spin += Vector3.Cross(up, Vector3.UnitY) * (estabilizacionAire * dt);

@@ -52,7 +52,7 @@ public sealed partial class KZCamionManejable : Component, IControlHandeler_Driv
 
     public Vector3 Frente => Transform.DirectionToWorld(_frenteLocal);
 
-    float MasaPorRueda => _masaTotal / Math.Max(2 * ejes.Length, 1);
+    float MassPerWheel => _masaTotal / Math.Max(2 * ejes.Length, 1);
 
     /// <summary>Measures the lorry and derives its spring rates. Only the first call has an effect.</summary>
     public void Preparar()
@@ -61,7 +61,7 @@ public sealed partial class KZCamionManejable : Component, IControlHandeler_Driv
         _listo = true;
         _rb = Get<Body>()!;
         _colisionesCamion = Transform.Root.GetAllInChildren<Collider>(inactive: true);
-        Pesar();
+        SetMasses();
         var ahead = -Transform.Right with { Y = 0 };
         if (ejeDelantero != null && ejeTrasero != null)
         {
@@ -70,12 +70,12 @@ public sealed partial class KZCamionManejable : Component, IControlHandeler_Driv
         }
         (_frenteLocal, _arribaLocal) = (Transform.DirectionToLocal(Maths.Direction(ahead)), Transform.DirectionToLocal(Vector3.UnitY));
         (_ejeGiroLocal, _bisagraVolante) = (Vector3.Cross(_arribaLocal, _frenteLocal), volante.Live()?.Get<HingeJoint>());
-        MedirRuedas();
+        MeasureWheels();
 
         var gravity = Physics.Gravity.Length();
         _escalaG = EarthGravity / Math.Max(gravity, 1);
-        _k = MasaPorRueda * gravity / Math.Max(compresionEstatica, 0.02f);
-        _c = amortiguacion * 2 * MathF.Sqrt(MasaPorRueda * _k);
+        _k = MassPerWheel * gravity / Math.Max(compresionEstatica, 0.02f);
+        _c = amortiguacion * 2 * MathF.Sqrt(MassPerWheel * _k);
         foreach (var axle in ejes) axle.Live()?.GetAllInChildren<Collider>(inactive: true).ForEach(static tyre => tyre.Enabled = false);
     }
 
@@ -93,7 +93,7 @@ public sealed partial class KZCamionManejable : Component, IControlHandeler_Driv
             (pedal, steering) = awake ? Mando() : default;
             if (awake) Postura();
         }
-        else if (Ocupado)
+        else if (IsOccupied)
         {
             Expulsar();
         }
@@ -101,7 +101,7 @@ public sealed partial class KZCamionManejable : Component, IControlHandeler_Driv
     }
 
     /// <summary>Converts a stick to pedal, forwards and backwards, and steering, sideways.</summary>
-    public static (float Pedal, float Giro) MandoDesde(Vector3 stick) => (ZonaMuerta(stick.Z), ZonaMuerta(stick.X));
+    public static (float Pedal, float Giro) MandoDesde(Vector3 stick) => (ApplyDeadZone(stick.Z), ApplyDeadZone(stick.X));
 
     /// <summary>Updates the poses of the visible wheels from steering, rotation and suspension.</summary>
     public void ActualizarRuedas()
@@ -129,12 +129,12 @@ public sealed partial class KZCamionManejable : Component, IControlHandeler_Driv
 
     protected override void OnDisabled()
     {
-        if (Ocupado) Expulsar();
+        if (IsOccupied) Expulsar();
     }
 
-    static float ZonaMuerta(float value) => MathF.Abs(value) < DeadZone ? 0 : Math.Clamp(value, -1, 1);
+    static float ApplyDeadZone(float value) => MathF.Abs(value) < DeadZone ? 0 : Math.Clamp(value, -1, 1);
 
-    void Pesar()
+    void SetMasses()
     {
         if (masaTractor > 0) _rb.Mass = masaTractor;
         if (masaRemolque > 0) remolque.Live()?.Mass = masaRemolque;
@@ -148,7 +148,7 @@ public sealed partial class KZCamionManejable : Component, IControlHandeler_Driv
         remolque.Live()?.CentreOfMass = centroMasaRemolqueLocal;
     }
 
-    void MedirRuedas()
+    void MeasureWheels()
     {
         _ruedas = [.. ruedas.Where(static look => look != null).Select(look => Measure(look!))];
         _mediaVia = [.. ejes.Select((_, axle) => _ruedas.Where(wheel => wheel.Axle == axle)

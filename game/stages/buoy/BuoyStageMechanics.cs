@@ -10,7 +10,7 @@ public sealed class BuoyStageMechanics : Component, IBreakable
     /// <summary>
     /// In metres: distance from the middle within which a floe may crack at random, and from the shark within which it cracks at once.
     /// </summary>
-    const float ThinIce = 4, SharksReach = 1.5f;
+    const float RandomCrackRadius = 4, SharkCrackRadius = 1.5f;
 
     /// <summary>The twin that replaces this floe; null on a twin.</summary>
     public BuoyStageMechanics? physicsIce;
@@ -43,7 +43,7 @@ public sealed class BuoyStageMechanics : Component, IBreakable
 
     public bool IsBroken => _hasBroken;
 
-    static bool Decides => NetworkServer.active || !NetworkClient.active;
+    static bool HasAuthority => NetworkServer.active || !NetworkClient.active;
 
     public void Break() { }
 
@@ -60,7 +60,7 @@ public sealed class BuoyStageMechanics : Component, IBreakable
         thisTransform = Transform;
         thisRigidbody = Get<Body>();
         sync = Get<RigidbodySync>();
-        sync.Live()?.SetSyncing(true, Decides);
+        sync.Live()?.SetSyncing(true, HasAuthority);
     }
 
     public void BreakIce()
@@ -92,13 +92,13 @@ public sealed class BuoyStageMechanics : Component, IBreakable
 
     protected override void OnStep()
     {
-        if (sink && hasBroken && !Melt() || !Decides) return;
+        if (sink && hasBroken && !Melt() || !HasAuthority) return;
         var (place, middle) = (thisTransform.Position, centerTarget != null ? centerTarget.Position : Vector3.Zero);
         var distance = Vector3.Distance(place, middle);
         if (thisRigidbody != null && thisRigidbody.Position.Y < 0.2f)
             thisRigidbody.Push((middle - place) with { Y = 0 } * (centripicalForce * (distance + 1)), PushKind.Velocity);
-        if (centerTarget != null && distance < ThinIce && Dice.Shared.Range(0, 1000) == 0) BreakIce();
-        if (shark != null && Vector3.Distance(place, shark.Position) < SharksReach) BreakIce();
+        if (centerTarget != null && distance < RandomCrackRadius && Dice.Shared.Range(0, 1000) == 0) BreakIce();
+        if (shark != null && Vector3.Distance(place, shark.Position) < SharkCrackRadius) BreakIce();
     }
 
     protected override void OnDisabled() => ResetTag();

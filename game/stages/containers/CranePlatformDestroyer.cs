@@ -20,7 +20,7 @@ public sealed class CranePlatformDestroyer : Component
         public float Delay;
     }
 
-    const float Collecting = 0.3f, FirstGap = 3;
+    const float CollectDelay = 0.3f, FirstGap = 3;
 
     public List<DestroyGroup?> Destroyables = [];
 
@@ -134,7 +134,7 @@ public sealed class CranePlatformDestroyer : Component
         if (!NetworkServer.active) Enabled = false;
     }
 
-    protected override void OnStarted() => Later(DelayGetJoints, Collecting);
+    protected override void OnStarted() => Later(DelayGetJoints, CollectDelay);
 
     protected override void OnTriggerEntered(Collider other)
     {

@@ -19,9 +19,9 @@ public sealed class KZIgnorarSolapesIniciales : Component
         if (esPieza) return;
         foreach (var body in GetAllInChildren<Body>(inactive: true))
         {
-            if (body.GameObject == GameObject) Treat(body);
+            if (body.GameObject == GameObject) IgnoreOverlaps(body);
             else if (body.Get<KZIgnorarSolapesIniciales>() == null)
-                body.GameObject.Add<KZIgnorarSolapesIniciales>(static piece => piece.esPieza = true).Treat(body);
+                body.GameObject.Add<KZIgnorarSolapesIniciales>(static piece => piece.esPieza = true).IgnoreOverlaps(body);
         }
     }
 
@@ -30,7 +30,7 @@ public sealed class KZIgnorarSolapesIniciales : Component
         if (_ignorados.Count > 0 && ActiveAndEnabled) Run(Restore(AfterBreak));
     }
 
-    void Treat(Body body)
+    void IgnoreOverlaps(Body body)
     {
         var near = new Collider[64];
         foreach (var own in body.GetAllInChildren<Collider>().Where(collider => !collider.Trigger && collider.Body == body))

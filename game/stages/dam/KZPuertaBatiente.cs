@@ -45,9 +45,9 @@ public sealed class KZPuertaBatiente : Relayed
         Transform.LocalRotation = LocalTurn;
     }
 
-    public void Abrir() => Aim(1);
+    public void Abrir() => SetGoal(1);
 
-    public void Cerrar() => Aim(0);
+    public void Cerrar() => SetGoal(0);
 
     public override void EscribirEstado(BinaryWriter escritor)
     {
@@ -59,7 +59,7 @@ public sealed class KZPuertaBatiente : Relayed
     {
         var (target, opening) = (Math.Clamp(lector.ReadSingle(), 0, 1), Math.Clamp(lector.ReadSingle(), 0, 1));
         if (float.IsNaN(target + opening)) return;
-        Aim(target);
+        SetGoal(target);
         if (Math.Abs(opening - Apertura) > MostLag) Colocar(opening);
     }
 
@@ -70,7 +70,7 @@ public sealed class KZPuertaBatiente : Relayed
         if (Apertura != _objetivo) Colocar(Maths.MoveTowards(Apertura, _objetivo, duracion > 0 ? Clock.Step / duracion : 1));
     }
 
-    void Aim(float target)
+    void SetGoal(float target)
     {
         Iniciar();
         _objetivo = target;

@@ -10,7 +10,7 @@ public sealed partial class Elevators_Car : NetworkBehaviour
     public enum State { Stop, ForcedStop, Move, Freefall }
 
     /// <summary>Distance in metres within which the car has reached its floor.</summary>
-    const float Level = 0.1f;
+    const float ArrivalDistance = 0.1f;
 
     const float RestingDrag = 50, TravellingDrag = 1, BrakingSpeed = 0.3f;
 
@@ -90,7 +90,7 @@ public sealed partial class Elevators_Car : NetworkBehaviour
     {
         var rootSpeed = logic.state switch { Elevators_Logic.State.Malfunction => 1.5f, Elevators_Logic.State.Break => 2, _ => 1 };
         var way = targetFloor - floorCheck.Position.Y;
-        if (MathF.Abs(way) > Level)
+        if (MathF.Abs(way) > ArrivalDistance)
         {
             var rise = Vector3.UnitY * MathF.CopySign(rootSpeed * Clock.Step, way);
             if (leftCableRoot != null) leftCableRoot.MoveTo(leftCableRoot.Position + rise);

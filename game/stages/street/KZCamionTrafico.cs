@@ -14,10 +14,10 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
     /// In metres: the steering look-ahead, the least gap to the next truck, and the height above the ground at which the detection box
     /// begins.
     /// </summary>
-    const float SteersAhead = 2, LeastGap = 1.5f, SeesFrom = 0.2f;
+    const float SteeringLookAhead = 2, LeastGap = 1.5f, DetectionHeight = 0.2f;
 
     /// <summary>A replica extrapolates for at most so many seconds, and approaches the server's position at this rate.</summary>
-    const float LongestGuess = 0.25f, FollowRate = 15;
+    const float MaxExtrapolation = 0.25f, FollowRate = 15;
 
     public float aceleracion = 3, deceleracion = 10, giro = 4;
 
@@ -80,7 +80,7 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
         _crucero = velocidad;
         _s = 0;
         _enRuta = true;
-        _rb.Teleport(ruta[0], Rumbo(0));
+        _rb.Teleport(ruta[0], HeadingAt(0));
     }
 
     public void Frenar(float duracion) => _frenadoHasta = Math.Max(_frenadoHasta, Clock.Now + duracion);
@@ -108,8 +108,8 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
 
     protected override void OnStep()
     {
-        if (_replica) PasoReplica();
-        else if (_enRuta) PasoRuta();
+        if (_replica) FollowServer();
+        else if (_enRuta) FollowRoute();
     }
 
     protected override void OnFrame()
@@ -128,10 +128,10 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
             part.Push(Transform.Forward * (_velocidad * empujon.X) + Vector3.UnitY * empujon.Y, PushKind.Velocity);
     }
 
-    void PasoRuta()
+    void FollowRoute()
     {
         if (probabilidadFrenazo > 0 && Dice.Shared.Chance(Clock.Step * probabilidadFrenazo)) Frenar(duracionFrenazo.Draw(Dice.Shared));
-        var wanted = VelocidadObjetivo();
+        var wanted = TargetSpeed();
         _velocidad = Maths.MoveTowards(_velocidad, wanted, Clock.Step * (wanted > _velocidad ? aceleracion : deceleracion));
         _s += _velocidad * Clock.Step;
         if (_s >= _largo)
@@ -142,21 +142,21 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
             return;
         }
         _rb.MoveTo(Punto(_s));
-        _rb.TurnTo(Quaternion.Slerp(_rb.Rotation, Rumbo(_s), 1 - MathF.Exp(-Clock.Step * giro)));
+        _rb.TurnTo(Quaternion.Slerp(_rb.Rotation, HeadingAt(_s), 1 - MathF.Exp(-Clock.Step * giro)));
     }
 
-    void PasoReplica()
+    void FollowServer()
     {
-        var driven = _velocidad * Math.Min((float)(Clock.Now - _tiempoRed), LongestGuess);
+        var driven = _velocidad * Math.Min((float)(Clock.Now - _tiempoRed), MaxExtrapolation);
         var share = 1 - MathF.Exp(-FollowRate * Clock.Step);
         _rb.MoveTo(Vector3.Lerp(_rb.Position, _posicionRed + Vector3.Transform(Vector3.UnitZ, _rotacionRed) * driven, share));
         _rb.TurnTo(Quaternion.Slerp(_rb.Rotation, _rotacionRed, share));
     }
 
-    float VelocidadObjetivo()
+    float TargetSpeed()
     {
         if (Clock.Now < _frenadoHasta) return 0;
-        var (gap, blocked) = MirarDelante();
+        var (gap, blocked) = LookAhead();
         var cruise = _crucero * Math.Clamp((gap - LeastGap) / Math.Max(distanciaFrenado - LeastGap, 0.1f), 0, 1);
         _bloqueadoPorLuchador = blocked ? _bloqueadoPorLuchador + Clock.Step : 0;
         if (!blocked) return cruise;
@@ -164,12 +164,12 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
     }
 
     /// <summary>Free distance to the next truck, infinite without one, and whether a conscious bruiser is in the way.</summary>
-    (float Gap, bool Blocked) MirarDelante()
+    (float Gap, bool Blocked) LookAhead()
     {
         var (gap, blocked) = (float.PositiveInfinity, false);
         if (distanciaFrenado <= 0) return (gap, blocked);
         var (place, ahead, half) = (Transform.Position, Transform.Forward, new Vector3(anchoAltoDeteccion, distanciaFrenado) / 2);
-        var centre = place + ahead * (morro + half.Z) + Vector3.UnitY * (half.Y + SeesFrom);
+        var centre = place + ahead * (morro + half.Z) + Vector3.UnitY * (half.Y + DetectionHeight);
         foreach (var hit in _hits.AsSpan(0, Physics.OverlapBox(centre, half, Transform.Rotation, _hits, layers: ~0)))
         {
             if (hit.Transform == Transform || hit.Transform.IsBelow(Transform)) continue;
@@ -180,7 +180,7 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
         return (gap, blocked);
     }
 
-    int Tramo(float distance)
+    int SegmentAt(float distance)
     {
         var segment = 0;
         while (segment < _ruta.Count - 2 && distance >= _acumulado[segment + 1]) segment++;
@@ -189,14 +189,14 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
 
     Vector3 Punto(float distance)
     {
-        var i = Tramo(distance);
+        var i = SegmentAt(distance);
         var length = _acumulado[i + 1] - _acumulado[i];
         return Vector3.Lerp(_ruta[i], _ruta[i + 1], length > 1e-4f ? Math.Clamp((distance - _acumulado[i]) / length, 0, 1) : 0);
     }
 
-    Quaternion Rumbo(float distance)
+    Quaternion HeadingAt(float distance)
     {
-        var i = Tramo(Math.Min(distance + SteersAhead, _largo));
+        var i = SegmentAt(Math.Min(distance + SteeringLookAhead, _largo));
         var way = (_ruta[i + 1] - _ruta[i]) with { Y = 0 };
         return Maths.LookRotation(way.LengthSquared() > 1e-4f ? way : Transform.Forward, Vector3.UnitY);
     }

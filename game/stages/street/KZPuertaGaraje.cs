@@ -6,7 +6,7 @@ namespace KZ.Stages.Street;
 /// <remarks>Each machine animates the door by itself. The relay sends the goal, and corrects a door that is far off.</remarks>
 public sealed class KZPuertaGaraje : Relayed
 {
-    const float RolledUpWithin = 0.02f, JumpBeyond = 0.15f;
+    const float RolledUpMargin = 0.02f, MostLag = 0.15f;
 
     /// <summary>Seconds for opening completely, and metres of lift beyond the top of the opening.</summary>
     public float duracion = 2.5f, margenSuperior = 0.15f;
@@ -27,8 +27,8 @@ public sealed class KZPuertaGaraje : Relayed
     /// <summary>Opening from 0, shut, to 1, open.</summary>
     public float Apertura => _apertura;
 
-    public void Abrir() => MakeFor(1);
-    public void Cerrar() => MakeFor(0);
+    public void Abrir() => SetGoal(1);
+    public void Cerrar() => SetGoal(0);
 
     public override void EscribirEstado(BinaryWriter escritor)
     {
@@ -39,8 +39,8 @@ public sealed class KZPuertaGaraje : Relayed
     public override void LeerEstado(BinaryReader lector)
     {
         var (target, opening) = (Math.Clamp(lector.ReadSingle(), 0, 1), Math.Clamp(lector.ReadSingle(), 0, 1));
-        MakeFor(target);
-        if (MathF.Abs(opening - _apertura) <= JumpBeyond) return;
+        SetGoal(target);
+        if (MathF.Abs(opening - _apertura) <= MostLag) return;
         _apertura = opening;
         Colocar();
     }
@@ -54,7 +54,7 @@ public sealed class KZPuertaGaraje : Relayed
         Colocar();
     }
 
-    void MakeFor(float target)
+    void SetGoal(float target)
     {
         Iniciar();
         _objetivo = target;
@@ -93,7 +93,7 @@ public sealed class KZPuertaGaraje : Relayed
         else Transform.Position = _base + Vector3.UnitY * lift;
         for (var i = 0; i < _lamas.Length; i++)
         {
-            var shown = lift + _alturaLamas[i] < _tope - RolledUpWithin;
+            var shown = lift + _alturaLamas[i] < _tope - RolledUpMargin;
             if (_lamas[i].Live() is { } look && look.Enabled != shown) look.Enabled = shown;
             if (_collidersLamas[i].Live() is { } solid && solid.Enabled != shown) solid.Enabled = shown;
         }

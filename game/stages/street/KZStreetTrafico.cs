@@ -102,7 +102,7 @@ public sealed class KZStreetTrafico : Relayed
         foreach (var (id, position, yaw, speed) in seen)
         {
             var rotation = Maths.FromEuler(0, yaw, 0);
-            if ((_replicas.GetValueOrDefault(id).Live() ?? CrearReplica(id, position, rotation)).Live() is not { } copy) continue;
+            if ((_replicas.GetValueOrDefault(id).Live() ?? CreateReplica(id, position, rotation)).Live() is not { } copy) continue;
             copy.AplicarRed(position, rotation, speed);
             _vistoRed[id] = Clock.Now;
         }
@@ -152,7 +152,7 @@ public sealed class KZStreetTrafico : Relayed
         return true;
     }
 
-    KZCamionTrafico? CrearReplica(int id, Vector3 position, Quaternion rotation)
+    KZCamionTrafico? CreateReplica(int id, Vector3 position, Quaternion rotation)
     {
         if (prefabVehiculo.Live()?.Instantiate(position, rotation) is not { } thing) return null;
         if (thing.Get<KZCamionTrafico>() is not { } truck)

@@ -22,11 +22,11 @@ partial class StreetRondasManager
     bool _composicionMostrada;
 
     /// <summary>The round's wave in the list, whose announcement says where the enemies sleep.</summary>
-    Wave? _oleada;
+    Wave? listedWave;
 
     static WavesData? Datos => Global.Instance.Live()?.SceneLoader.Live()?.WavesData;
 
-    void MostrarComposicion()
+    void LogWaves()
     {
         if (_composicionMostrada) return;
         _composicionMostrada = true;
@@ -47,16 +47,16 @@ partial class StreetRondasManager
 
     Wave? ComponerOleada(int ronda, Wave? oleada)
     {
-        _oleada = oleada;
+        listedWave = oleada;
         return oleada is null || !trajesDistintos ? null : _mazoTrajes.Dress(oleada);
     }
 
     // The announcement is repeated for players who have missed it, or they would wait in a quiet town.
-    void CallAgain()
+    void RepeatAnnouncement()
     {
-        if (_oleada is null || Clock.Now < _proximoAviso) return;
-        _proximoAviso = Clock.Now + SecondsBetweenCalls;
-        GameMode_Waves.Announce(_oleada, _ronda);
+        if (listedWave is null || Clock.Now < nextAnnouncement) return;
+        nextAnnouncement = Clock.Now + SecondsBetweenAnnouncements;
+        GameMode_Waves.Announce(listedWave, _ronda);
     }
 
     bool ResolverAparicion(int indice, int total, int tipo, out Vector3 posicion, out Quaternion rotacion, out Transform? ancla)

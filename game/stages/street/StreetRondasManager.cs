@@ -6,7 +6,7 @@ namespace KZ.Stages.Street;
 /// <summary>Directs the waves of the toy town: each sleeps in a zone of its own until a player walks in. Acts on the server only.</summary>
 public sealed partial class StreetRondasManager : SleepingWaves
 {
-    const float SecondsBetweenLooks = 0.2f, SecondsBetweenCalls = 20;
+    const float SecondsBetweenChecks = 0.2f, SecondsBetweenAnnouncements = 20;
 
     /// <summary>Phases of a wave: none is running; its enemies sleep; they are awake, or about to wake.</summary>
     public enum Estado { Esperando, Armada, Activa }
@@ -25,7 +25,7 @@ public sealed partial class StreetRondasManager : SleepingWaves
     Estado _estado;
     int _ronda = -1;
     StreetZona? _zona;
-    double _proximaComprobacion, _proximoAviso;
+    double _proximaComprobacion, nextAnnouncement;
 
     public Estado EstadoActual => _estado;
 
@@ -47,7 +47,7 @@ public sealed partial class StreetRondasManager : SleepingWaves
 
     protected override void OnEnabled()
     {
-        KZWavesHooks.OnWavesInit += MostrarComposicion;
+        KZWavesHooks.OnWavesInit += LogWaves;
         KZWavesHooks.OnWaveEnded += AlTerminarRonda;
         KZWavesHooks.OnAISpawned += AlAparecerEnemigo;
         KZWavesHooks.BeforeWaveSpawn = PrepararRonda;
@@ -65,9 +65,9 @@ public sealed partial class StreetRondasManager : SleepingWaves
     {
         if (_estado == Estado.Armada && _zona != null && Clock.Now >= _proximaComprobacion)
         {
-            _proximaComprobacion = Clock.Now + SecondsBetweenLooks;
+            _proximaComprobacion = Clock.Now + SecondsBetweenChecks;
             if (_zona.HayJugadorDentro()) ActivarZona();
-            else CallAgain();
+            else RepeatAnnouncement();
         }
         if (_estado == Estado.Activa) Despertar(dueBy: Clock.Now);
         if (!teclasDepuracion || _estado != Estado.Armada || !DebugKey.Pressed(teclaActivarZona)) return;
@@ -77,7 +77,7 @@ public sealed partial class StreetRondasManager : SleepingWaves
 
     protected override void OnDisabled()
     {
-        KZWavesHooks.OnWavesInit -= MostrarComposicion;
+        KZWavesHooks.OnWavesInit -= LogWaves;
         KZWavesHooks.OnWaveEnded -= AlTerminarRonda;
         KZWavesHooks.OnAISpawned -= AlAparecerEnemigo;
         KZWavesHooks.Release(this);
@@ -100,7 +100,7 @@ public sealed partial class StreetRondasManager : SleepingWaves
             return null;
         }
         (_estado, _zona.estado) = (Estado.Armada, $"armada (ronda {ronda + 1})");
-        _proximoAviso = Clock.Now + SecondsBetweenCalls;
+        nextAnnouncement = Clock.Now + SecondsBetweenAnnouncements;
         Log.Info($"[Street] Ronda {ronda + 1}: zona {_zona.nombre} armada.");
         return null;
     }

@@ -9,7 +9,7 @@ partial class TelefericoController
     public const int EventoGolpeSoporte = 1;
 
     const byte Fallen = 1, GlassShown = 2;
-    const float FastestGuess = 30, LongestGuess = 0.25f, Follow = 18, Farthest = 100_000;
+    const float MaxExtrapolationSpeed = 30, MaxExtrapolationTime = 0.25f, FollowRate = 18, MaxCoordinate = 100_000;
 
     /// <summary>
     /// Extra delay of a replica in seconds. Synced bodies are shown late, and the car must not run ahead of its passengers.
@@ -48,10 +48,10 @@ partial class TelefericoController
         var (position, tilt, flags) = (KZRedEscena.LeerVector(lector), KZRedEscena.LeerRotacion(lector), lector.ReadByte());
         Span<(float Health, bool Broken)> supports = stackalloc (float, bool)[lector.ReadByte()];
         foreach (ref var support in supports) support = (lector.ReadSingle(), lector.ReadBoolean());
-        if (!(position.Length() < Farthest && tilt.Length() is > 0.001f and < Farthest)) return;
+        if (!(position.Length() < MaxCoordinate && tilt.Length() is > 0.001f and < MaxCoordinate)) return;
 
         _replica = true;
-        Aim(position, Quaternion.Normalize(tilt));
+        StoreServerPose(position, Quaternion.Normalize(tilt));
         var mostrar = (flags & GlassShown) != 0;
         if (!mostrar || !_cristalesMostrados) AplicarCristales(mostrar);
         for (var i = 0; i < supports.Length; i++) SupportAt(i).Live()?.AplicarEstadoRed(supports[i].Health, supports[i].Broken);
@@ -65,7 +65,7 @@ partial class TelefericoController
 
     TelefericoSoporte? SupportAt(int index) => index >= 0 && index < _soportes.Count ? _soportes[index] : null;
 
-    void Aim(Vector3 position, Quaternion tilt)
+    void StoreServerPose(Vector3 position, Quaternion tilt)
     {
         var since = (float)(Clock.Now - _tiempoRed);
         if (!_hayEstadoRed)
@@ -76,7 +76,7 @@ partial class TelefericoController
         }
         else if (since > 0.001f)
         {
-            _velocidadRed = Maths.MoveTowards(Vector3.Zero, (position - _posicionRed) / since, FastestGuess);
+            _velocidadRed = Maths.MoveTowards(Vector3.Zero, (position - _posicionRed) / since, MaxExtrapolationSpeed);
         }
         _posicionRed = position;
         _rotacionRed = tilt;
@@ -87,8 +87,8 @@ partial class TelefericoController
     void FollowServer()
     {
         if (!_hayEstadoRed) return;
-        var share = 1 - MathF.Exp(-Follow * Clock.Step);
-        heldBack.Enqueue((_posicionRed + _velocidadRed * Math.Min((float)(Clock.Now - _tiempoRed), LongestGuess), _rotacionRed));
+        var share = 1 - MathF.Exp(-FollowRate * Clock.Step);
+        heldBack.Enqueue((_posicionRed + _velocidadRed * Math.Min((float)(Clock.Now - _tiempoRed), MaxExtrapolationTime), _rotacionRed));
         var (target, tilt) = heldBack.Count * Clock.Step > retardoRed ? heldBack.Dequeue() : heldBack.Peek();
         (_posicion, _rotacion) = (Vector3.Lerp(_posicion, target, share), Quaternion.Slerp(_rotacion, tilt, share));
         VelocidadActual = _velocidadRed.Length();

@@ -28,7 +28,7 @@ partial class TelefericosManager
     /// <summary>Starts free roaming, after the current trip.</summary>
     public void IniciarMovimientoLibre()
     {
-        if (!Directs || EstadoActual == Estado.Libre) return;
+        if (!CanDirect || EstadoActual == Estado.Libre) return;
         BajarVolumenMuerteGeneral();
         Enter(Estado.Libre);
         _proximoTramo = Clock.Now + DrawPause();
@@ -43,7 +43,7 @@ partial class TelefericosManager
     /// <summary>Damages a random unbroken support, and makes the supports of its car breakable.</summary>
     public void DanarSoporteAlAzar(float dano)
     {
-        if (!Directs) return;
+        if (!CanDirect) return;
         TelefericoSoporte[] all = [.. cabinaRoja.Soportes, .. cabinaVerde.Soportes];
         var first = Dice.Shared.Range(0, all.Length);
         foreach (var support in all[first..].Concat(all[..first]))

@@ -59,13 +59,13 @@ public sealed partial class TelefericosManager : SleepingWaves
     public int RondasCompletadas { get; private set; }
 
     bool HasCars => cabinaRoja != null && cabinaVerde != null;
-    bool Directs => HasCars && !KZRedEscena.EsClienteRemoto;
+    bool CanDirect => HasCars && !KZRedEscena.EsClienteRemoto;
     bool CarsStand => !cabinaRoja.EnMovimiento && !cabinaVerde.EnMovimiento;
 
     /// <summary>Sends the cars to the meeting point, as soon as they may leave.</summary>
     public void StartRound()
     {
-        if (!Directs) return;
+        if (!CanDirect) return;
         switch (EstadoActual)
         {
             case Estado.Combate:
@@ -84,7 +84,7 @@ public sealed partial class TelefericosManager : SleepingWaves
     /// <summary>Sends the cars from the meeting point on to the opposite stations.</summary>
     public void NotifyWaveCleared()
     {
-        if (!Directs || EstadoActual != Estado.Combate) return;
+        if (!CanDirect || EstadoActual != Estado.Combate) return;
         _salidaPendiente = _llegadaNotificada = false;
         Viajar(NextStation(cabinaRoja), NextStation(cabinaVerde), velocidadMaxima);
         Enter(Estado.Partiendo);
@@ -126,7 +126,7 @@ public sealed partial class TelefericosManager : SleepingWaves
         }
         cabinaRoja.Iniciar();
         cabinaVerde.Iniciar();
-        if (!Directs) return;
+        if (!CanDirect) return;
         ApplyGlass();
         if (!_primeraRondaPreparada) PlaceAtMeeting(announced: true);
         if (fuente != Fuente.ModoOleadasDelJuego || KZWavesHooks.WavesActive) PrepareFirstRound();
@@ -135,7 +135,7 @@ public sealed partial class TelefericosManager : SleepingWaves
 
     protected override void OnFrame()
     {
-        if (!Directs) return;
+        if (!CanDirect) return;
         _tiempoEstado += Clock.Delta;
         switch (EstadoActual)
         {

@@ -46,7 +46,7 @@ public sealed class TrackSync : TransformSync
         if (StateCount == 0) return;
         if (State(0).Timestamp <= _SyncClockTime)
         {
-            Aim(State(0));
+            SelectTarget(State(0));
             SetTransform(State(0));
         }
         else if (StateCount == 1)
@@ -57,7 +57,7 @@ public sealed class TrackSync : TransformSync
         {
             var older = 1;
             while (older < StateCount - 1 && State(older).Timestamp >= _SyncClockTime) older++;
-            Aim(State(older));
+            SelectTarget(State(older));
             SetTransform(GetState(older, older - 1));
         }
         // Needed between two states too: the target is shown late, and a gap would open towards neighbours with their own timing.
@@ -82,7 +82,7 @@ public sealed class TrackSync : TransformSync
 
     TrackSyncState State(int index) => (TrackSyncState)_StateBuffer[index];
 
-    void Aim(TrackSyncState state)
+    void SelectTarget(TrackSyncState state)
     {
         _lastTarget = _trackPool.GetTrack(state.SyncTarget);
         _rigidbody = _lastTarget.Live()?.CachedRigidbody;

@@ -2,7 +2,7 @@
 [Needs(typeof(Body))]
 public sealed class Road : Decoration
 {
-    const float Arrived = 1;
+    const float ArrivalDistance = 1;
 
     public Transform start = null!, end = null!;
 
@@ -24,7 +24,7 @@ public sealed class Road : Decoration
 
     protected override void OnStep()
     {
-        if (Vector3.Distance(Transform.Position, end.Position) >= Arrived)
+        if (Vector3.Distance(Transform.Position, end.Position) >= ArrivalDistance)
         {
             _CachedRigidbody.MoveTo(Maths.MoveTowards(Transform.Position, end.Position, speed * Clock.Step));
             return;

@@ -6,7 +6,7 @@ using Wire;
 public sealed class Sign : PooledSyncItem
 {
     const int kRpcRpc_SetActiveBoards = unchecked((int)0x8C719809);
-    const float Arrived = 1;
+    const float ArrivalDistance = 1;
 
     static readonly Vector3 BelowTheStage = new(0, -100, 0);
 
@@ -78,7 +78,7 @@ public sealed class Sign : PooledSyncItem
     protected override void OnStep()
     {
         if (!NetworkServer.active || !Active) return;
-        if (Vector3.Distance(Transform.Position, EndPos) > Arrived)
+        if (Vector3.Distance(Transform.Position, EndPos) > ArrivalDistance)
         {
             _CachedRigidbody.MoveTo(Maths.MoveTowards(_CachedRigidbody.Position, EndPos, Speed * Clock.Step));
             return;

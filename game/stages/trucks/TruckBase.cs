@@ -4,7 +4,7 @@ using Skein.Components;
 /// <remarks>Its axes are those of a model that lies on its back: forward points up, and up points along -z.</remarks>
 public sealed class TruckBase : WheeledTruck
 {
-    const float Parked = 2, Lean = 0.05f, Stability = 1, Stiffness = 1000;
+    const float ParkedSeconds = 2, Lean = 0.05f, Stability = 1, Stiffness = 1000;
 
     NetRoundOrganiser? organiser;
     bool _Initialized;
@@ -38,7 +38,7 @@ public sealed class TruckBase : WheeledTruck
 
     IEnumerator<Wait> BumpDelay()
     {
-        yield return Parked;
+        yield return ParkedSeconds;
         (startPos, _Initialized) = (thisTransform.Position, true);
     }
 

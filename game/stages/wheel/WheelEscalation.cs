@@ -70,14 +70,14 @@ public sealed class WheelEscalation : Component
 
     public IEnumerator<Wait> DoFrameEscalation()
     {
-        if (!Open(nameof(Frame), frameEscalationStartClip, frameEscalationStartParticleEffect)) yield break;
+        if (!Announce(nameof(Frame), frameEscalationStartClip, frameEscalationStartParticleEffect)) yield break;
         var count = Dice.Shared.Range(MinimumBreakFramePieces, MaximumBreakFramePieces);
         yield return Wait.For(Loosen(PotentialFrameBreaks, count, (MinimumBreakFrameDelay, MaximumBreakFrameDelay), "Complete"));
     }
 
     public IEnumerator<Wait> DoSpeedEscalation()
     {
-        if (!Open(nameof(Speed), speedEscalationStartClip, speedEscalationStartParticleEffect)) yield break;
+        if (!Announce(nameof(Speed), speedEscalationStartClip, speedEscalationStartParticleEffect)) yield break;
         yield return Wait.NextFrame;
         if (AxleRef == null) yield break;
         AxleRef.force *= ForceMultiplier;
@@ -87,7 +87,7 @@ public sealed class WheelEscalation : Component
 
     public IEnumerator<Wait> DoCarriageEscalation()
     {
-        if (!Open(nameof(Carriage), carriageEscalationStartClip, carriageEscalationStartParticleEffect)) yield break;
+        if (!Announce(nameof(Carriage), carriageEscalationStartClip, carriageEscalationStartParticleEffect)) yield break;
         var count = Dice.Shared.Range(MinimumCarriagesToBreak, MaximumCarriagesToBreak);
         yield return Wait.For(Loosen(CarriageRefs, count, (MinimumCarriageBreakDelay, MaximumCarriageBreakDelay), "Complete."));
     }
@@ -120,7 +120,7 @@ public sealed class WheelEscalation : Component
     /// <summary>
     /// Announces a malfunction with sound and particles. Returns false without an audio system: then the malfunction is skipped.
     /// </summary>
-    static bool Open(string kind, AudioClip? clip, ParticleAutoDisable? effect)
+    static bool Announce(string kind, AudioClip? clip, ParticleAutoDisable? effect)
     {
         Log.Info($"{kind} Escalation Began");
         if (clip == null) Log.Warning($"No {kind.ToLowerInvariant()} escalation start clip assigned!");

@@ -3,7 +3,7 @@ using Wire;
 /// <summary>Rotates a big wheel on the server: slowly at first, then in a new random mode every few seconds.</summary>
 public sealed class WheelRotator : Component
 {
-    const float Quiet = 10, Braking = 80, MostBraked = 100;
+    const float InitialSpeed = 10, BrakingRate = 80, MostBraked = 100;
 
     /// <summary>Speed in degrees a second about the body's own z axis.</summary>
     public float speed;
@@ -28,14 +28,14 @@ public sealed class WheelRotator : Component
         wheelTimer -= Clock.Delta;
         speed = Math.Clamp(wheelState switch
         {
-            <= 0 => Approach(Quiet, 5),
+            <= 0 => Approach(InitialSpeed, 5),
             <= 25 => Approach(20, 5),
             <= 50 => Approach(-20, 5),
             <= 65 => Approach(60, 20),
             <= 80 => Approach(-60, 20),
             <= 85 => Approach(MaxSpeed, 20),
             <= 90 => Approach(-MaxSpeed, 20),
-            _ => Math.Clamp(Maths.MoveTowards(speed, 0, Braking * Clock.Delta), -MostBraked, MostBraked),
+            _ => Math.Clamp(Maths.MoveTowards(speed, 0, BrakingRate * Clock.Delta), -MostBraked, MostBraked),
         }, -MaxSpeed, MaxSpeed);
         if (wheelTimer > 0) return;
 
@@ -47,7 +47,7 @@ public sealed class WheelRotator : Component
     protected override void OnStarted()
     {
         if (NetworkServer.active) thisRigidbody = Get<Body>();
-        (speed, wheelState) = (Quiet, 0);
+        (speed, wheelState) = (InitialSpeed, 0);
         wheelTimer = Dice.Shared.Range(secondsUntilStartEsclationMin, secondsUntilStartEsclationMax);
     }
 

@@ -12,7 +12,7 @@ public sealed class WindEscalation : Component
     /// <summary>Horizontal direction, with components between -1 and 1.</summary>
     public Vector3 windDirection;
 
-    Vector3 gravity, bent;
+    Vector3 gravity, windyGravity;
 
     /// <summary>Strength of the wind at the current level; null without one.</summary>
     public float? Modifier => escalationSystem.Live()?.status switch
@@ -28,18 +28,19 @@ public sealed class WindEscalation : Component
 
     protected override void OnStarted()
     {
-        gravity = bent = Physics.Gravity;
+        gravity = windyGravity = Physics.Gravity;
         Repeat(ChangeWindDirection, 0, Dice.Shared.Range(minWindChangeDelay, maxWindChangeDelay));
     }
 
     protected override void OnFrame()
     {
-        if (Modifier is { } wind) Physics.Gravity = bent = gravity + (windDirection + Vector3.UnitY / 2) * wind + Dice.Shared.InSphere();
+        if (Modifier is not { } wind) return;
+        Physics.Gravity = windyGravity = gravity + (windDirection + Vector3.UnitY / 2) * wind + Dice.Shared.InSphere();
     }
 
     protected override void OnDisabled()
     {
         // The next scene may have set its own gravity already.
-        if (Physics.Gravity == bent) Physics.Gravity = gravity;
+        if (Physics.Gravity == windyGravity) Physics.Gravity = gravity;
     }
 }

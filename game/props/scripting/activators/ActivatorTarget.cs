@@ -10,7 +10,7 @@ public sealed class ActivatorTarget
 
     public enum AnimationStatus { Deactivated = 1, Activating, Activated, Deactivating }
 
-    const float NearEnough = 0.1f, StraightEnough = 0.2f;
+    const float PositionTolerance = 0.1f, RotationTolerance = 0.2f;
 
     public GameObject? ActivateTarget;
     public AnimationType animType = AnimationType.Position;
@@ -68,7 +68,7 @@ public sealed class ActivatorTarget
         var next = Maths.TurnTowards(thing.Rotation, goal, Elapsed * ActivationRotationSpeed);
         if (TargetRB != null) TargetRB.TurnTo(next);
         else thing.Rotation = next;
-        return Maths.Angle(goal, thing.Rotation) < StraightEnough;
+        return Maths.Angle(goal, thing.Rotation) < RotationTolerance;
     }
 
     bool Move(Transform thing, Vector3 goal)
@@ -76,6 +76,6 @@ public sealed class ActivatorTarget
         var next = thing.Position + Maths.Direction(goal - thing.Position) * (Elapsed * ActivationPosSpeed);
         if (TargetRB != null) TargetRB.MoveTo(next);
         else thing.Position = next;
-        return Vector3.Distance(thing.Position, goal) < NearEnough;
+        return Vector3.Distance(thing.Position, goal) < PositionTolerance;
     }
 }

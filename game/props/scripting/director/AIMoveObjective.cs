@@ -25,7 +25,7 @@ public sealed class AIMoveObjective : AIBehaviourBase
         bruiser.ControlledBy = Actor.ControlledTypes.AI;
         _targetNode = _aiMoveNodes.Count > 0 ? Dice.Shared.Pick(_aiMoveNodes) : null;
         Begin(bruiser, _targetNode, ReturnControl);
-        _aiMoveCoroutine = Run(Reach(bruiser));
+        _aiMoveCoroutine = Run(WalkToNode(bruiser));
         bruiser.bodyHandeler.ResetAgent();
     }
 
@@ -36,7 +36,7 @@ public sealed class AIMoveObjective : AIBehaviourBase
         OnBehaviourComplete.Raise(bruiser);
     }
 
-    IEnumerator<Wait> Reach(Actor bruiser)
+    IEnumerator<Wait> WalkToNode(Actor bruiser)
     {
         while (bruiser != null && !isComplete)
         {

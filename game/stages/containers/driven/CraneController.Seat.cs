@@ -6,10 +6,10 @@ public sealed partial class CraneController
     /// <summary>Movement of the seat, whether or not somebody sits in it.</summary>
     public enum State { idle, movingToActive, active, movingToIdle }
 
-    const float HipStrength = 25_000, SettlingIn = 1, Slack = 0.5f, AtNode = 0.05f;
+    const float HipStrength = 25_000, SettlingIn = 1, MostSlack = 0.5f, NodeTolerance = 0.05f;
 
     /// <summary>Threshold for the driver's animation: the squared speed of the arm, and the spin of the deck.</summary>
-    const float Noticed = 0.1f;
+    const float AnimationThreshold = 0.1f;
 
     const float HandLift = 4;
 
@@ -113,7 +113,8 @@ public sealed partial class CraneController
         if (seatNode_moving.Live() is not { } node) return;
         if (state == State.movingToActive) Acercar(node);
         else seatProxy.SetPose(Maths.Slerp(seatProxy.Position, node.Position, SeatShare), TurnedTowards(seatProxy, node));
-        if (Vector3.Distance(seatProxy.Position, node.Position) < AtNode) state = state == State.movingToActive ? State.active : State.idle;
+        if (Vector3.Distance(seatProxy.Position, node.Position) < NodeTolerance)
+            state = state == State.movingToActive ? State.active : State.idle;
     }
 
     /// <summary>Moves the seat's smoothed pose towards a node, by one frame.</summary>
@@ -150,7 +151,7 @@ public sealed partial class CraneController
             return;
         }
         var body = actor.bodyHandeler;
-        if (hasUser && seatActive && Vector3.Distance(seat.Position, body.Hips.Position) > Slack)
+        if (hasUser && seatActive && Vector3.Distance(seat.Position, body.Hips.Position) > MostSlack)
         {
             RemoveFromSeat();
             return;
@@ -160,9 +161,10 @@ public sealed partial class CraneController
         var (ahead, right) = (deck.Transform.Forward, deck.Transform.Right);
         Work(body.RightHand, ahead * Vector3.Dot(craneArm.Velocity, ahead));
         Work(body.LeftHand, Vector3.Transform(right * Vector3.Dot(craneArm.Velocity, right), Maths.FromEuler(0, -90, 0)));
-        actor.controlHandeler.drivingLookDirection = 2 * deck.Spin.Y switch { > Noticed => right, < -Noticed => -right, _ => ahead };
+        actor.controlHandeler.drivingLookDirection =
+            2 * deck.Spin.Y switch { > AnimationThreshold => right, < -AnimationThreshold => -right, _ => ahead };
 
         static void Work(BodyPart hand, Vector3 way) => hand.PartRigidbody.Live()?
-            .Push(way.LengthSquared() > Noticed ? way * way.Length() : Vector3.UnitY * HandLift, PushKind.Velocity);
+            .Push(way.LengthSquared() > AnimationThreshold ? way * way.Length() : Vector3.UnitY * HandLift, PushKind.Velocity);
     }
 }

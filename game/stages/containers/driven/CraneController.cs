@@ -16,7 +16,7 @@ public sealed partial class CraneController : NetworkBehaviour, IControlHandeler
     public const string CRANE_ARM_MOVE_ANIM = "CraneArmMove";
 
     const uint DampedBit = 1, DistanceBit = 2;
-    const float DeadZone = 0.1f, FarthestAim = 28, AimCorrection = 8, Aligned = 0.5f;
+    const float DeadZone = 0.1f, FarthestAim = 28, AimCorrection = 8, AngleTolerance = 0.5f;
 
     /// <summary>
     /// When set, the base turns and the arm travels, as in a claw machine. Otherwise the deck turns and the jib follows the animator.
@@ -89,8 +89,8 @@ public sealed partial class CraneController : NetworkBehaviour, IControlHandeler
         if (actor != null)
         {
             var stick = Vector3.Transform(actor.controlHandeler.rawDirection, Maths.FromEuler(-rotationAngle));
-            distanceFromCenter = Math.Clamp(distanceFromCenter + Felt(stick.X) * ARM_SPEED * Clock.Delta, 0, 1);
-            rotationAngle.Y -= Felt(stick.Z) * Clock.Delta * ROTATION_SPEED;
+            distanceFromCenter = Math.Clamp(distanceFromCenter + ApplyDeadZone(stick.X) * ARM_SPEED * Clock.Delta, 0, 1);
+            rotationAngle.Y -= ApplyDeadZone(stick.Z) * Clock.Delta * ROTATION_SPEED;
             var aim = Vector3.Transform(Vector3.UnitX * (CRANE_ARM_MIN + MAX_DIST * distanceFromCenter), Maths.FromEuler(rotationAngle));
             craneTarget.Position = aim with { Y = craneTarget.Position.Y };
         }
@@ -105,7 +105,7 @@ public sealed partial class CraneController : NetworkBehaviour, IControlHandeler
         var outwards = targetDirection.Length() switch { < CRANE_ARM_MIN - 0.001f => 1, > FarthestAim => -1, _ => 0 };
         if (outwards != 0) craneTarget.Position += craneTarget.DirectionToWorld(targetDirection * (outwards * Clock.Delta * AimCorrection));
 
-        static float Felt(float push) => MathF.Abs(push) < DeadZone ? 0 : push;
+        static float ApplyDeadZone(float push) => MathF.Abs(push) < DeadZone ? 0 : push;
     }
 
     public void UpdateTargetRotation()
@@ -206,7 +206,7 @@ public sealed partial class CraneController : NetworkBehaviour, IControlHandeler
 
     void TurnDeck(Body deck)
     {
-        if (MathF.Abs(Maths.ToEuler(deck.Rotation).Y - Maths.ToEuler(targetRotation).Y) > Aligned)
+        if (MathF.Abs(Maths.ToEuler(deck.Rotation).Y - Maths.ToEuler(targetRotation).Y) > AngleTolerance)
         {
             TurnTowardsAim(deck);
             SetEngineSmokeColour(ActiveColour);
