@@ -24,7 +24,7 @@ public sealed class RandomBreak : Component
 
     public List<Joint?> ConnectedJoints = [];
 
-    /// <summary>Pushes against the forward axis of <see cref="Wheel"/>.</summary>
+    /// <summary>Reverses the push: against the forward axis of <see cref="Wheel"/>.</summary>
     public bool IsBackFacing;
 
     /// <summary>Speed of the push in metres a second.</summary>

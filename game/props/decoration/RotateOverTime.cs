@@ -6,7 +6,7 @@ public sealed class RotateOverTime : Component
 
     public bool rotate = true;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Speed in degrees a second.</summary>
     public Vector3 rotationSpeed;
 
     protected override void OnFrame()

@@ -1,4 +1,4 @@
-/// <summary>On a collider: sends lifts on their way when something bumps into it, at most once a second.</summary>
+/// <summary>Button that sends lifts to another floor when something bumps into its collider, at most once a second.</summary>
 public sealed class LiftButton : Component
 {
     public enum Action { Up, Down, Target }
@@ -6,7 +6,7 @@ public sealed class LiftButton : Component
     public Action action;
     public Lift[] targetLifts = [];
 
-    /// <summary>Where <see cref="Action.Target"/> sends them.</summary>
+    /// <summary>Floor for <see cref="Action.Target"/>.</summary>
     public int targetFloor;
     public bool ignoreCollisions;
 

@@ -1,4 +1,4 @@
-/// <summary>Destroys its object after some seconds.</summary>
+/// <summary>Destroys its object after <see cref="delay"/> seconds.</summary>
 public sealed class DespawnTimer : Component
 {
     public float delay, timer;

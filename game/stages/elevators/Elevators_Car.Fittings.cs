@@ -1,4 +1,4 @@
-// Brakes, sparks, wheels, doors and the lamp.
+// Fittings of the car: brakes, sparks, wheels, doors and the lamp.
 partial class Elevators_Car
 {
     const float DoorForce = 800, SparkingSpeed = 0.4f, ShoeSpeed = 3;

@@ -51,7 +51,7 @@ public sealed class EscalationManager : Component
         return true;
     }
 
-    /// <summary>Takes the settings of a scene for the mode that is played, and lets the escalations register.</summary>
+    /// <summary>Loads a scene's settings for the current game mode, and lets the escalations register.</summary>
     public void Setup(string sceneName)
     {
         if (_gm == null) _gm = Find.First<GameManagerNew>();

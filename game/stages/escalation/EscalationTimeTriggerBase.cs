@@ -1,6 +1,6 @@
 namespace KZ.Game.Escalation;
 
-/// <summary>An escalation that goes by how much of the clock has run.</summary>
+/// <summary>Base of escalations that depend on the elapsed share of the escalation clock.</summary>
 public class EscalationTimeTriggerBase : EscalationTriggerable
 {
     protected float _escalationTimePercentComplete;

@@ -2,6 +2,6 @@ using System.ComponentModel;
 
 namespace KZ.Game.Escalation;
 
-/// <summary>An escalation that a condition sets off.</summary>
+/// <summary>Base of escalations that fire on a condition.</summary>
 [DisplayName("")]
 public abstract class EscalationTriggerable : EscalationBase;

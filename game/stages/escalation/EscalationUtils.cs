@@ -1,6 +1,6 @@
 namespace KZ.Game.Escalation;
 
-/// <summary>Where the stages' escalation data lies.</summary>
+/// <summary>Finds the escalation data of all stages.</summary>
 public static class EscalationUtils
 {
     public const string ESCALATION_ASSET_PATH = "Assets/Resources", ESCALATION_ASSET_FOLDER = "Escalation";

@@ -5,15 +5,15 @@ public sealed class ConstantActorForce : Component
 {
     const float SlowSquared = 5;
 
-    /// <summary>For bruisers the acceleration along each axis; for other bodies the direction and strength of the shove.</summary>
+    /// <summary>Acceleration of bruisers along each axis; direction and strength of the push on other bodies.</summary>
     public Vector3 ForcePerSecond;
 
-    /// <summary>The velocity that bruisers end up with.</summary>
+    /// <summary>Target velocity of bruisers.</summary>
     public Vector3 ForceTarget;
 
     public bool OnlyActors, AddSpin;
 
-    /// <summary>Moves a value one physics step's way towards its target.</summary>
+    /// <summary>Moves a value towards its target by one physics step.</summary>
     public static float FindChange(float current, float target, float changeAmount) =>
         Maths.MoveTowards(current, target, MathF.Abs(changeAmount) * Clock.Step);
 

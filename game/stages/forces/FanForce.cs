@@ -137,7 +137,7 @@ public sealed class FanForce : Component
                 (activeTimer, fanState) = (0, FanState.Decelerating);
                 break;
             case FanState.Decelerating when fanSpeed <= Standstill:
-                // The blades flap three times, and end up the other way round.
+                // The blades flip three times, and end up reversed.
                 fanState = FanState.Stoped;
                 ChangeDirection();
                 Later(ChangeDirection, 0.25f);

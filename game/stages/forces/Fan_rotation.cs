@@ -1,7 +1,7 @@
 /// <summary>Rotates its object at a constant speed about its own z axis.</summary>
 public sealed class Fan_rotation : Component
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Speed in degrees a second.</summary>
     public float speed = 1;
 
     protected override void OnFrame() =>

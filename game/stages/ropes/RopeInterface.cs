@@ -49,7 +49,7 @@ public sealed class RopeInterface : Component
         CreateSegments();
     }
 
-    /// <summary>Stops at the first segment that cannot be made.</summary>
+    /// <summary>Creates the segments, up to the first one that fails.</summary>
     public void CreateSegments()
     {
         if (!RopeAnchorsSetUp() || SegmentCount < 1) return;
@@ -92,7 +92,7 @@ public sealed class RopeInterface : Component
     {
         LogLV.LogFormatI("SetRopeSegmentConnections: {0}, {1}", current, previous);
         if (previous == null || previous.Get<ConfigurableJoint>() is not { } joint) return;
-        // The template's values go onto this body afterwards.
+        // The template's values are copied onto this body later.
         joint.Connected = current.Get<Body>().Live() ?? current.Add<Body>();
     }
 

@@ -23,7 +23,7 @@ public sealed class ActivatorTarget
     /// </summary>
     public float ActivationPosSpeed;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Speed in degrees a second.</summary>
     public float ActivationRotationSpeed;
 
     Vector3 _cachedStartPosition, _cachedStartRotation;
