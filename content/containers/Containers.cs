@@ -35,7 +35,11 @@ public static class Containers
     {
         stage.Light(HardNoon).CameraOffsets(new(0, 11.5f, -20), new(12, 12, -16), new(-12, 12, -16));
         stage.Middle = new Vector3(9.5f, 0, -1);
-        stage.Framing(static view => view.m_MaximumDistance = 44);
+        stage.Framing(static view =>
+        {
+            view.m_MaximumDistance = 44;
+            view.m_GroupFramingSize *= 1.1f;
+        });
         stage.Fader.alphaOculto = 0.2f;
         stage.NavigationBounds(x: (-4, 27), y: (-0.5f, 3), z: (-3, 9));
 

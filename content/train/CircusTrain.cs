@@ -53,6 +53,7 @@ public static class CircusTrain
             .Framing(static view =>
             {
                 view.m_MaximumDistance = 48;
+                view.m_GroupFramingSize *= 1.12f;
                 view.m_FrameDamping = 1;
                 view.ScreenX = 0.54f;
                 view.ScreenY = 0.6f;

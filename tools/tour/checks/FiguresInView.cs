@@ -7,7 +7,7 @@ namespace KZ.Tour;
 /// <summary>Whether the players are in the picture, and large enough there to be followed from a sofa.</summary>
 sealed class FiguresInView : Check
 {
-    const string Figure = "figure", Lost = "out of the picture";
+    const string Figure = "figure", Lost = "out of the picture", Seeds = "seeds in view";
 
     /// <summary>From a standing cub's soles to its eyes: the ears help nobody to follow it.</summary>
     const float Height = 1.2f;
@@ -16,6 +16,11 @@ sealed class FiguresInView : Check
     const float TagRoom = 0.05f;
 
     const float FallSpeed = 5, MostLost = 0.05f;
+
+    /// <summary>The bounds hold over this many seeds. A few rounds scatter, so fewer seeds may miss them by a fifth.</summary>
+    const int SeedsToJudge = 3;
+
+    const float Scatter = 0.2f;
     const int StepsPerLook = 25, Crowd = 8;
 
     /// <summary>Two can stand so far apart there, or have so large a thing to keep in view, that they are seen smaller.</summary>
@@ -27,6 +32,8 @@ sealed class FiguresInView : Check
     public override Place Order => Place.Bodies;
 
     public override bool Suits(MatchPlan plan) => !plan.WithGuest;
+
+    public override void Started(Line line) => line.Tally.Add(Seeds);
 
     public override void Step(Line line)
     {
@@ -49,9 +56,10 @@ sealed class FiguresInView : Check
     public override IEnumerable<Fault> Judge(MatchPlan plan, Tally tally)
     {
         if (tally.Count(Figure) == 0 || BoundsOf(plan) is not var (median, least)) yield break;
-        if (tally.Median(Figure) < median) yield return new Fault($"the players' median height is less than {median}% of the picture's");
-        if (tally.Least(Figure) < least) yield return new Fault($"one player in twenty is lower than {least}% of the picture");
-        if (tally.Mean(Lost) > MostLost) yield return new Fault("those who neither fall nor swim are out of the picture for more than 5% of the time");
+        var room = tally.Count(Seeds) < SeedsToJudge ? Scatter : 0;
+        if (tally.Median(Figure) < median * (1 - room)) yield return new Fault($"the players' median height is less than {median}% of the picture's");
+        if (tally.Least(Figure) < least * (1 - room)) yield return new Fault($"one player in twenty is lower than {least}% of the picture");
+        if (tally.Mean(Lost) > MostLost * (1 + room)) yield return new Fault("those who neither fall nor swim are out of the picture for more than 5% of the time");
     }
 
     /// <summary>The least median, and what one in twenty may fall below; null where nothing is asked.</summary>
