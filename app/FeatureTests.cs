@@ -26,7 +26,7 @@ public static class FeatureTests
             Log.Written += line => failed |= line.Kind == LogKind.Error;
             Engine.Start(Options(name, arguments, begun => run = begun));
             if (Engine.Run() != 0) failed = true;
-            if (ReferenceEquals(run, null) || !run.Over) return 1;
+            if (ReferenceEquals(run, null) || !run.Finished) return 1;
         }
         return failed ? 1 : 0;
     }
@@ -55,7 +55,7 @@ public static class FeatureTests
 
         void Launch()
         {
-            var run = FeatureTestRun.Attend(FeatureTestRun.Tests.Single(test => test.Name == name).Launch());
+            var run = FeatureTestRun.RunUnattended(FeatureTestRun.Tests.Single(test => test.Name == name).Launch());
             begun?.Invoke(run);
         }
     }

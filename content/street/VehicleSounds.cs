@@ -37,7 +37,7 @@ sealed class VehicleSounds : Component
             if (running = !running) Engine.Play();
             else Engine.Stop();
         }
-        Engine.Retune(0.7f + lately * 0.09f);
+        Engine.SetPitch(0.7f + lately * 0.09f);
 
         if (lately - speed > Crashing) Crash(speed);
         else if (Clock.Now < quietUntil) return;

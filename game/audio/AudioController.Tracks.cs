@@ -28,7 +28,7 @@ public sealed partial class AudioController
     public void StartTogether(params ReadOnlySpan<int> trackNumbers)
     {
         foreach (var number in trackNumbers)
-            if (ValidateMusicTrackNumber(number)) _pooledTracks[number].Next?.InStep = true;
+            if (ValidateMusicTrackNumber(number)) _pooledTracks[number].Next?.Synchronised = true;
     }
 
     public void StopMusic(int trackNumber, float fadeTime)
@@ -132,7 +132,7 @@ public sealed partial class AudioController
             MixerGroup = mixerGroup,
             OnTrackSwitch = OnTrackSwitch,
         };
-        track.Held = false;
+        track.NextPaused = false;
         track.animVolume.OnComplete = null;
         track.animVolume.AnimateTo(0, playing ? Math.Max(fadeOutTime, 0) : 0);
         return track.audioSource;
@@ -186,7 +186,7 @@ public sealed partial class AudioController
         var track = _pooledTracks[index];
         if (track.Next is not null)
         {
-            track.Held = true;
+            track.NextPaused = true;
             return;
         }
         if (!HasClip(track, "This track has no clip associated with it. Failed to pause: {0}", index)) return;
@@ -204,7 +204,7 @@ public sealed partial class AudioController
         var track = _pooledTracks[index];
         if (track.Next is not null)
         {
-            track.Held = false;
+            track.NextPaused = false;
             return;
         }
         if (!HasClip(track, "Music is either not playing on this track or has already finished: {0}", index)) return;
@@ -241,8 +241,10 @@ public sealed partial class AudioController
     void UpdateTracks()
     {
         // Checked before any track advances, so that all tracks get the same answer.
-        if (!Array.Exists(_pooledTracks, static track => track.Next is { InStep: true } && (track.Held || track.animVolume.animating)))
-            foreach (var track in _pooledTracks) track.Next?.InStep = false;
+        var waiting = Array.Exists(
+            _pooledTracks, static track => track.Next is { Synchronised: true } && (track.NextPaused || track.animVolume.animating));
+        if (!waiting)
+            foreach (var track in _pooledTracks) track.Next?.Synchronised = false;
         for (var i = 0; i < _pooledTracks.Length; i++)
         {
             var track = _pooledTracks[i];
@@ -263,7 +265,7 @@ public sealed partial class AudioController
     float Advance(PooledAudioTrack track)
     {
         var volume = track.animVolume.Update();
-        if (track.Next is not { InStep: false } next || track.Held || track.animVolume.animating) return volume;
+        if (track.Next is not { Synchronised: false } next || track.NextPaused || track.animVolume.animating) return volume;
         track.Next = null;
         SwitchClip(track, next);
         return track.animVolume.Value;
@@ -272,7 +274,7 @@ public sealed partial class AudioController
     void ResetTrack(PooledAudioTrack track)
     {
         track.audioSource.Clip = null;
-        track.Held = false;
+        track.NextPaused = false;
         track.animVolume.OnComplete = null;
         track.transform.SetParent(Transform, keepWorld: false);
         track.audioSource.MinDistance = 10;

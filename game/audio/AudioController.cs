@@ -16,7 +16,7 @@ public sealed partial class AudioController : Component
     /// <summary>The mesh that debug rendering shows at each source.</summary>
     public Mesh? debugMesh;
 
-    Material? debugLook;
+    Material? debugMaterial;
     int pooledSourceIndex;
     PooledAudioSource[] _pooledSources = [];
     readonly AnimFloat _globalFadeVolume = new(1);
@@ -47,7 +47,7 @@ public sealed partial class AudioController : Component
     {
         pooledSource ??= clip != null ? GetSource() : null;
         if (pooledSource is null || clip == null) return;
-        Fill(pooledSource, clip, soundType, onComplete, loop, volume, pitch, delay, mixerGroup);
+        SetUpSource(pooledSource, clip, soundType, onComplete, loop, volume, pitch, delay, mixerGroup);
         pooledSource.audioSource.SpatialBlend = 0;
         pooledSource.audioSource.Play(delay);
     }
@@ -68,9 +68,9 @@ public sealed partial class AudioController : Component
     {
         pooledSource ??= clip != null ? GetSource() : null;
         if (pooledSource is null || clip == null) return null;
-        Fill(pooledSource, clip, soundType, onComplete, loop, volume, Math.Clamp(pitch, 0, 2), delay, mixerGroup);
+        SetUpSource(pooledSource, clip, soundType, onComplete, loop, volume, Math.Clamp(pitch, 0, 2), delay, mixerGroup);
         pooledSource.target = target;
-        pooledSource.Following = target != null;
+        pooledSource.HadTarget = target != null;
         pooledSource.transform.Position = location;
         var source = pooledSource.audioSource;
         source.MinDistance = minDistance;
@@ -96,9 +96,9 @@ public sealed partial class AudioController : Component
 
     /// <summary>Sets a source's volume, scaled by the player's volume levels.</summary>
     public void SetAudiosourceVolume(VolumeLevels.SoundType soundType, float volume, AudioSource source) =>
-        source.Volume = volume * LevelOf(soundType);
+        source.Volume = volume * VolumeLevelOf(soundType);
 
-    float LevelOf(VolumeLevels.SoundType soundType) => soundType switch
+    float VolumeLevelOf(VolumeLevels.SoundType soundType) => soundType switch
     {
         VolumeLevels.SoundType.SFX => VolumeLevels.kSFXVolume * _SFXChannelFadeVolume.Value * VolumeLevels.kMasterVolume,
         VolumeLevels.SoundType.Interface => VolumeLevels.kInterfaceVolume * _InterfaceChannelFadeVolume.Value * VolumeLevels.kMasterVolume,
@@ -141,8 +141,12 @@ public sealed partial class AudioController : Component
     /// <summary>Shows or hides a mesh at every source.</summary>
     public void EnableDebugRender(bool enable)
     {
-        if (debugLook == null) debugLook = Material.Lit(new Colour(1, 0.2f, 0.7f), "Sound");
-        foreach (var slot in _pooledSources) (slot.debugMeshRenderer.SharedMaterial, slot.debugMeshRenderer.Enabled) = (debugLook, enable);
+        if (debugMaterial == null) debugMaterial = Material.Lit(new Colour(1, 0.2f, 0.7f), "Sound");
+        foreach (var slot in _pooledSources)
+        {
+            slot.debugMeshRenderer.SharedMaterial = debugMaterial;
+            slot.debugMeshRenderer.Enabled = enable;
+        }
     }
 
     protected override void OnCreated()
@@ -179,7 +183,7 @@ public sealed partial class AudioController : Component
 
         var ambience = AmbienceAudioMixerGroup;
         foreach (var slot in _pooledSources)
-            if (slot.audioSource.Clip != null) UpdateSlot(slot, ambience);
+            if (slot.audioSource.Clip != null) UpdateSource(slot, ambience);
         UpdateTracks();
     }
 
@@ -190,7 +194,7 @@ public sealed partial class AudioController : Component
         _instance = null;
     }
 
-    void UpdateSlot(PooledAudioSource slot, AudioGroup? ambience)
+    void UpdateSource(PooledAudioSource slot, AudioGroup? ambience)
     {
         var source = slot.audioSource;
         // Loops are muted in a pause. Otherwise motors would drone on.
@@ -198,7 +202,7 @@ public sealed partial class AudioController : Component
         slot.timePlayed += Clock.Delta;
         if (slot.nameDisplayTimer > 0) slot.nameDisplayTimer -= Clock.RealDelta;
 
-        var lost = source.Loop && slot.Following && slot.target == null;
+        var lost = source.Loop && slot.HadTarget && slot.target == null;
         if (source.Playing && !lost && (source.Loop || slot.timePlayed <= source.Clip!.Length + slot.delay))
         {
             if (slot.type == VolumeLevels.SoundType.SFX && ambience is not null && source.Output == ambience)
@@ -213,7 +217,7 @@ public sealed partial class AudioController : Component
         onComplete?.Invoke();
     }
 
-    void Fill(PooledAudioSource slot, AudioClip clip, VolumeLevels.SoundType soundType, Action? onComplete, bool loop, float volume,
+    void SetUpSource(PooledAudioSource slot, AudioClip clip, VolumeLevels.SoundType soundType, Action? onComplete, bool loop, float volume,
         float pitch, float delay, AudioGroup? mixerGroup)
     {
         slot.type = soundType;
@@ -235,7 +239,7 @@ public sealed partial class AudioController : Component
     {
         (slot.audioSource.Clip, slot.audioSource.Mute) = (null, false);
         slot.target = null;
-        slot.Following = false;
+        slot.HadTarget = false;
         slot.volume = 1;
         slot.transform.SetParent(Transform, keepWorld: false);
         slot.delay = 0;

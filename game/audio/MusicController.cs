@@ -56,7 +56,7 @@ public sealed partial class MusicController : Component
         // The menu and a stage may share a configuration but play it differently.
         if (config == _sceneConfig && (state == State.Loading || EsMenu() == (state == State.Menu))) return;
         if (!AudioController.HasInstance || !AudioMixerController.HasInstance) return;
-        Arrive(EsMenu());
+        SetStateUnlessLoading(EsMenu());
         LoadNewTracks(config);
     }
 
@@ -65,7 +65,7 @@ public sealed partial class MusicController : Component
     {
         if (GetLevelData(scene).Live() is not { } config || scene == prevScene) return;
         prevScene = scene;
-        Arrive(Global.MENU_SCENE_NAME.Equals(scene, StringComparison.OrdinalIgnoreCase));
+        SetStateUnlessLoading(Global.MENU_SCENE_NAME.Equals(scene, StringComparison.OrdinalIgnoreCase));
         LoadNewTracks(config);
     }
 
@@ -74,7 +74,7 @@ public sealed partial class MusicController : Component
     {
         if (CurrentSceneAudioConfig.Live() is not { } config || config.sceneName == prevScene) return;
         prevScene = config.sceneName;
-        Arrive(prevScene == Global.MENU_SCENE_NAME);
+        SetStateUnlessLoading(prevScene == Global.MENU_SCENE_NAME);
     }
 
     public void LoadNewTracks(SceneAudioConfig audioConfig)
@@ -134,7 +134,7 @@ public sealed partial class MusicController : Component
         KZClientSceneManager.OnNextSceneReceived -= OnNewLevelSelected;
     }
 
-    void Arrive(bool atMenu)
+    void SetStateUnlessLoading(bool atMenu)
     {
         if (state != State.Loading) state = atMenu ? State.Menu : State.InGame;
     }

@@ -28,5 +28,5 @@ public sealed class PooledAudioSource(AudioSource audioSource, MeshRenderer debu
     public float nameDisplayTimer;
 
     /// <summary>Whether the sound was started with an object to follow. A loop ends when that object is destroyed.</summary>
-    public bool Following;
+    public bool HadTarget;
 }

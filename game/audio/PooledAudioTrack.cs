@@ -16,7 +16,7 @@ public sealed class PooledAudioTrack(AudioSource audioSource)
     public WaitingClip? Next;
 
     /// <summary>Whether the track was paused while a clip waited. That clip then starts when the track is resumed.</summary>
-    public bool Held;
+    public bool NextPaused;
 
     /// <summary>Whether the track is fading out in order to pause.</summary>
     public bool Pausing => animVolume.OnComplete == Pause;
@@ -42,5 +42,5 @@ public sealed class WaitingClip
     public required Action? OnTrackSwitch { get; init; }
 
     /// <summary>Whether the clip must start together with the other clips that have this flag.</summary>
-    public bool InStep { get; set; }
+    public bool Synchronised { get; set; }
 }

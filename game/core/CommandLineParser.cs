@@ -8,7 +8,7 @@ public sealed class CommandLineParser
     static CommandLineParser? _Instance;
 
     readonly Dictionary<string, string> _CommandLineOptions = [];
-    bool passwordMissing;
+    bool awaitingSecret;
 
     CommandLineParser()
     {
@@ -54,8 +54,8 @@ public sealed class CommandLineParser
         var secret = key == PasswordKey || key.Contains(CcdRuntimeConfig.AccessTokenOption, StringComparison.Ordinal);
 
         // Secrets are never logged. One that begins with a dash is parsed as the next key, so that key is masked too.
-        var (shownKey, shownValue) = (passwordMissing ? "***" : key, secret ? "***" : value);
-        passwordMissing = secret && value is null;
+        var (shownKey, shownValue) = (awaitingSecret ? "***" : key, secret ? "***" : value);
+        awaitingSecret = secret && value is null;
         Log.Info("Commandline Key: " + shownKey + (value is null ? "" : " | Commandline Arg: " + shownValue));
     }
 

@@ -58,11 +58,11 @@ public static class ComponentUtils
         const BindingFlags open = BindingFlags.Public | BindingFlags.Instance;
         if (!type.IsInterface) return type.GetProperties(open);
         var properties = new List<PropertyInfo>();
-        List<Type> met = [type];
-        for (var i = 0; i < met.Count; i++)
+        List<Type> interfaces = [type];
+        for (var i = 0; i < interfaces.Count; i++)
         {
-            met.AddRange([.. met[i].GetInterfaces().Except(met)]);
-            properties.InsertRange(0, [.. met[i].GetProperties(open).Except(properties)]);
+            interfaces.AddRange([.. interfaces[i].GetInterfaces().Except(interfaces)]);
+            properties.InsertRange(0, [.. interfaces[i].GetProperties(open).Except(properties)]);
         }
         return [.. properties];
     }

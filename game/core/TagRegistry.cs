@@ -18,7 +18,7 @@ sealed class TagRegistry<TTag>
     }
 
     /// <summary>The nearest object whose tag matches. With an onlooker, only objects inside its field of view count.</summary>
-    public GameObject? Closest(Vector3 position, Predicate<TTag> counts, out TTag? tag, Transform? onlooker = null, float maxFov = 0)
+    public GameObject? Closest(Vector3 position, Predicate<TTag> matches, out TTag? tag, Transform? onlooker = null, float maxFov = 0)
     {
         GameObject? closest = null;
         tag = default;
@@ -31,11 +31,11 @@ sealed class TagRegistry<TTag>
                 entries.RemoveAt(i--);
                 continue;
             }
-            if (!counts(entry.Tag)) continue;
-            var way = entry.Object.Transform.Position - position;
-            if (!(way.LengthSquared() < best)) continue;
-            if (onlooker != null && !(Maths.Angle(onlooker.Forward, way) < maxFov)) continue;
-            best = way.LengthSquared();
+            if (!matches(entry.Tag)) continue;
+            var offset = entry.Object.Transform.Position - position;
+            if (!(offset.LengthSquared() < best)) continue;
+            if (onlooker != null && !(Maths.Angle(onlooker.Forward, offset) < maxFov)) continue;
+            best = offset.LengthSquared();
             closest = entry.Object;
             tag = entry.Tag;
         }

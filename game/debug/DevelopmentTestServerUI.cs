@@ -34,7 +34,7 @@ public sealed class DevelopmentTestServerUI : Component
     GameModeSetupConfiguration? tracker;
 
     // Set while code fills the controls, which report that as a change too.
-    bool filling;
+    bool updatingInputs;
 
     public static DevelopmentTestServerUI? Instance { get; private set; }
 
@@ -72,7 +72,7 @@ public sealed class DevelopmentTestServerUI : Component
     public void UpdateInputs(DevelopmentTestServerConfig config)
     {
         var (useSimulation, latency, loss) = config.simulateNetworkConfig;
-        filling = true;
+        updatingInputs = true;
         UpdateGamemodes();
         gamemodeDropdown.Value = Math.Max(0, Array.IndexOf(Enum.GetValues<GameModeEnum>(), config.currentGamemode));
         UpdateMaps();
@@ -84,7 +84,7 @@ public sealed class DevelopmentTestServerUI : Component
         useNetworkSimToggle.SetValue(useSimulation);
         (networkLatencySlider.Value, networkLatencyInput.Text) = (latency, $"{latency}");
         (networkLossSlider.Fraction, networkLossInput.Text) = (loss, loss.ToString("P0", CultureInfo.InvariantCulture));
-        filling = false;
+        updatingInputs = false;
     }
 
     /// <summary>Starts a server on the selected stage. Does nothing when the mode has no stages.</summary>
@@ -152,7 +152,7 @@ public sealed class DevelopmentTestServerUI : Component
 
     void Change(Action change)
     {
-        if (filling) return;
+        if (updatingInputs) return;
         change();
         SaveConfig(Config);
         UpdateInputs(Config);

@@ -25,7 +25,7 @@ public abstract partial class BasePlatformManager
     public virtual void LeaveLobby() => Loopback.Live()?.LeaveLobby();
     public virtual void JoinLobby(ILobbyID id) => Loopback.Live()?.JoinLobby();
     public virtual void JoinLobbyViaCode(string joinCode) { }
-    public virtual void GatherLobbies(List<LobbyInformation> info) => info.AddRange(Loopback.Live()?.Rooms ?? []);
+    public virtual void GatherLobbies(List<LobbyInformation> info) => info.AddRange(Loopback.Live()?.FoundLobbies ?? []);
     public virtual void SendLobbyData() => Loopback.Live()?.SendLobbyData();
     public virtual bool SetLobbyData(string dataKey, string dataIn) => Loopback != null && Loopback.SetLobbyData(dataKey, dataIn);
 

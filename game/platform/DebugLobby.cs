@@ -13,7 +13,7 @@ public sealed class DebugLobby : Component
     const int PictureSize = 32;
 
     /// <summary>The made-up lobbies that a search finds. None can be joined.</summary>
-    public readonly List<LobbyInformation> Rooms = [];
+    public readonly List<LobbyInformation> FoundLobbies = [];
 
     /// <summary>Pretends that there is a local wireless network.</summary>
     public bool Wireless;
@@ -64,7 +64,7 @@ public sealed class DebugLobby : Component
         });
     }
 
-    /// <summary>Tries to join one of the <see cref="Rooms"/>, which fails in the next frame.</summary>
+    /// <summary>Tries to join one of the <see cref="FoundLobbies"/>, which fails in the next frame.</summary>
     public void JoinLobby()
     {
         PlatformEvents.LobbyJoining();

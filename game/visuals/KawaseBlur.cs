@@ -3,7 +3,7 @@ namespace KZ.View.Effects;
 /// <summary>Controls the blur behind menus, for the global camera and the quality options.</summary>
 public static class KawaseBlur
 {
-    static bool enabled, off;
+    static bool enabled, forcedOff;
 
     /// <summary>Raised when the blur is switched on or off. So far nothing raises it.</summary>
     public static Action<bool>? OnBlurSet;
@@ -14,13 +14,13 @@ public static class KawaseBlur
     public static bool EnableBlur
     {
         get => enabled;
-        set => Set(value, off);
+        set => Set(value, forcedOff);
     }
 
     /// <summary>Keeps the blur off, whatever else is set, on graphics chips that draw it wrongly.</summary>
     public static bool Desactivado
     {
-        get => off;
+        get => forcedOff;
         set => Set(enabled, value);
     }
 
@@ -39,13 +39,13 @@ public static class KawaseBlur
 
     static void Set(bool toEnabled, bool toOff)
     {
-        (enabled, off) = (toEnabled, toOff);
-        BackgroundBlur.Enabled = enabled && !off;
+        (enabled, forcedOff) = (toEnabled, toOff);
+        BackgroundBlur.Enabled = enabled && !forcedOff;
     }
 
     internal static void ResetStatics()
     {
-        enabled = off = false;
+        enabled = forcedOff = false;
         OnBlurSet = null;
     }
 }

@@ -7,10 +7,10 @@ public sealed class ParticleAutoDisable : Component
     protected override void OnEnabled()
     {
         if (systemRef == null) systemRef = Get<ParticleSystem>();
-        if (systemRef != null) Run(PutAway(systemRef.Duration + systemRef.Lifetime.To));
+        if (systemRef != null) Run(DeactivateAfter(systemRef.Duration + systemRef.Lifetime.To));
     }
 
-    IEnumerator<Wait> PutAway(float seconds)
+    IEnumerator<Wait> DeactivateAfter(float seconds)
     {
         yield return seconds;
         GameObject.SetActive(false);

@@ -9,13 +9,13 @@ public sealed class SceneAudioClip : Component
     public VolumeLevels.SoundType soundType = VolumeLevels.SoundType.SFX;
     public AudioMixerController.MixerGroup mixerGroup = AudioMixerController.MixerGroup.SFX;
 
-    readonly Action forget;
+    readonly Action onLoopEnded;
     PooledAudioSource? pooledSource;
 
-    public SceneAudioClip() => forget = () => pooledSource = null;
+    public SceneAudioClip() => onLoopEnded = () => pooledSource = null;
 
     /// <summary>The source that plays the loop; null when the loop has ended and the pool has lent its source to another sound.</summary>
-    PooledAudioSource? OwnSlot => pooledSource is { } slot && slot.onComplete == forget ? slot : null;
+    PooledAudioSource? LoopSource => pooledSource is { } slot && slot.onComplete == onLoopEnded ? slot : null;
 
     /// <summary>Plays the clip. A loop that is already playing restarts.</summary>
     public void Play()
@@ -24,21 +24,21 @@ public sealed class SceneAudioClip : Component
         if (clip == null || !AudioController.HasInstance) return;
         var audio = AudioController.Instance;
         if (loop && (pooledSource = audio.GetSource()) is null) return;
-        var (group, ended) = (StageSound.GroupOf(mixerGroup), loop ? forget : null);
+        var (group, ended) = (StageSound.GroupOf(mixerGroup), loop ? onLoopEnded : null);
         if (play2D) audio.Play2D(clip, soundType, ended, loop, volume, pitch, 0, group, pooledSource);
         else audio.Play3DAt(clip, Transform, soundType, ended, loop, volume, pitch, 0, minDistance, maxDistance, dopplerLevel, group, pooledSource);
     }
 
     /// <summary>Changes the pitch, also while a loop is playing.</summary>
-    public void Retune(float to)
+    public void SetPitch(float to)
     {
         pitch = to;
-        OwnSlot?.audioSource.Pitch = to;
+        LoopSource?.audioSource.Pitch = to;
     }
 
     public void Stop()
     {
-        if (OwnSlot is { } slot)
+        if (LoopSource is { } slot)
         {
             slot.onComplete = null;
             slot.audioSource.Stop();

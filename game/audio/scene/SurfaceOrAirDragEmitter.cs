@@ -4,7 +4,7 @@ using Audio;
 public sealed class SurfaceOrAirDragEmitter : Component
 {
     /// <summary>The speed above which a sound starts.</summary>
-    const float Audible = 1;
+    const float LeastSpeed = 1;
 
     public AudioClip? airDragSound, surfaceDragSound;
 
@@ -24,8 +24,8 @@ public sealed class SurfaceOrAirDragEmitter : Component
     protected override void OnFrame()
     {
         var speed = _rigidbody != null ? _rigidbody.Velocity.Length() : 0;
-        surfaceDragAudioSource = Sound(surfaceDragAudioSource, surfaceDragSound, onSurface, speed, loudness: speed * 1000);
-        airDragAudioSource = Sound(airDragAudioSource, airDragSound, !onSurface, speed, loudness: speed);
+        surfaceDragAudioSource = UpdateSound(surfaceDragAudioSource, surfaceDragSound, onSurface, speed, loudness: speed * 1000);
+        airDragAudioSource = UpdateSound(airDragAudioSource, airDragSound, !onSurface, speed, loudness: speed);
     }
 
     protected override void OnContactBegan(Contact contact) => onSurface = true;
@@ -33,19 +33,19 @@ public sealed class SurfaceOrAirDragEmitter : Component
 
     protected override void OnDisabled()
     {
-        if (Plays(surfaceDragAudioSource, surfaceDragSound)) surfaceDragAudioSource!.audioSource.Stop();
-        if (Plays(airDragAudioSource, airDragSound)) airDragAudioSource!.audioSource.Stop();
+        if (IsPlaying(surfaceDragAudioSource, surfaceDragSound)) surfaceDragAudioSource!.audioSource.Stop();
+        if (IsPlaying(airDragAudioSource, airDragSound)) airDragAudioSource!.audioSource.Stop();
         surfaceDragAudioSource = airDragAudioSource = null;
     }
 
     /// <summary>Starts, updates or fades out one of the sounds. Returns the source that still plays it.</summary>
-    PooledAudioSource? Sound(PooledAudioSource? source, AudioClip? clip, bool wanted, float speed, float loudness)
+    PooledAudioSource? UpdateSound(PooledAudioSource? source, AudioClip? clip, bool wanted, float speed, float loudness)
     {
         var volume = Math.Clamp(MathF.Log(loudness, 1000), 0, 1);
         var pitch = Math.Min(speed, 1000) * 0.1f + 0.2f;
-        if (!Plays(source, clip))
+        if (!IsPlaying(source, clip))
         {
-            if (!wanted || speed <= Audible || !AudioController.HasInstance) return null;
+            if (!wanted || speed <= LeastSpeed || !AudioController.HasInstance) return null;
             return AudioController.Instance.Play3DAt(clip, Transform, loop: true, volume: volume, pitch: pitch);
         }
 
@@ -57,6 +57,6 @@ public sealed class SurfaceOrAirDragEmitter : Component
     }
 
     // The pool may have lent the source to another sound since.
-    bool Plays(PooledAudioSource? source, AudioClip? clip) =>
+    bool IsPlaying(PooledAudioSource? source, AudioClip? clip) =>
         source is not null && ReferenceEquals(source.target, Transform) && source.audioSource.Clip == clip && source.audioSource.Playing;
 }

@@ -7,7 +7,7 @@ namespace KZ.Camara;
 partial class KZEditorCamara
 {
     static void BotonRepetir(Transform parent, string arrow, Vector2 at, Action pressed) =>
-        Pulsable(Texto(parent, arrow, 50, at, new(90, 66), Amarillo)).GameObject.Add<KZBotonRepetir>().Accion = pressed;
+        MakePressable(Texto(parent, arrow, 50, at, new(90, 66), Amarillo)).GameObject.Add<KZBotonRepetir>().Accion = pressed;
 
     static void Caption(Transform parent, string label, float y) =>
         Texto(parent, label, 36, new(-170, y), new(330, 64), Etiqueta, Align.Right, smallest: 20);

@@ -8,7 +8,7 @@ namespace KZ.DebugTools;
 /// </summary>
 public abstract class FeatureTest : Component
 {
-    const float LongestStart = 30;
+    const float StartTimeLimit = 30;
 
     int _ok, _fallos;
     KZDebugPlayerInput? keyboard;
@@ -48,7 +48,7 @@ public abstract class FeatureTest : Component
 
     protected override void OnFrame()
     {
-        if (!Ended && NeedsPlayer && !ReferenceEquals(_jugador, null) && _jugador == null) GiveUp("jugador", "el jugador ya no existe");
+        if (!Ended && NeedsPlayer && !ReferenceEquals(_jugador, null) && _jugador == null) Abort("jugador", "el jugador ya no existe");
     }
 
     protected void Resultado(string nombre, bool bien, string detalle)
@@ -72,7 +72,7 @@ public abstract class FeatureTest : Component
     /// <summary>
     /// Aborts the test with a failed check and the closing line, when something that the remaining steps need is missing.
     /// </summary>
-    protected void GiveUp(string nombre, string detalle)
+    protected void Abort(string nombre, string detalle)
     {
         Resultado(nombre, false, detalle);
         Fin();
@@ -130,7 +130,7 @@ public abstract class FeatureTest : Component
 
     IEnumerator<Wait> Play()
     {
-        yield return Within(LongestStart, SandboxReady);
+        yield return Within(StartTimeLimit, SandboxReady);
         if (SandboxReady())
         {
             _dm = KZDebugMap.Instance!;

@@ -8,9 +8,9 @@ namespace KZ.DebugTools;
 public sealed class FeatureTestRun : Component
 {
     /// <summary>The time limit of a test, in seconds of the game's clock.</summary>
-    public const float Longest = 300;
+    public const float TimeLimit = 300;
 
-    bool grown;
+    bool costumesBuilt;
 
     /// <summary>The tests, with their names on the command line and their captions in the sandbox.</summary>
     public static (string Name, string Caption, Func<FeatureTest> Launch)[] Tests =>
@@ -23,17 +23,17 @@ public sealed class FeatureTestRun : Component
     public FeatureTest Test { get; private set; } = null!;
 
     /// <summary>Whether the run has finished, and was not ended early by closing the window or interrupting the program.</summary>
-    public bool Over { get; private set; }
+    public bool Finished { get; private set; }
 
-    public static FeatureTestRun Attend(FeatureTest test) => test.GameObject.Add<FeatureTestRun>(run => run.Test = test);
+    public static FeatureTestRun RunUnattended(FeatureTest test) => test.GameObject.Add<FeatureTestRun>(run => run.Test = test);
 
     protected override void OnLateFrame()
     {
         WaitForWorkers();
         // In real time, because the scaled time may stand still.
-        if (Over || !Test.Ended && Clock.RealNow <= Longest) return;
-        if (!Test.Ended) Log.Error($"{Test.Prefix}The test has not ended within {Longest} s.");
-        Over = true;
+        if (Finished || !Test.Ended && Clock.RealNow <= TimeLimit) return;
+        if (!Test.Ended) Log.Error($"{Test.Prefix}The test has not ended within {TimeLimit} s.");
+        Finished = true;
         Engine.Quit(Test.Passed ? 0 : 1);
     }
 
@@ -43,8 +43,8 @@ public sealed class FeatureTestRun : Component
     void WaitForWorkers()
     {
         if (BasePlatformManager.Instance.Live() is NonePlatformManager platform) platform.Storage.WaitForWorker();
-        if (grown || Application.Headless || CostumePool.I.Live()?.CostumeDatabase.Live() is not { } items) return;
-        grown = true;
+        if (costumesBuilt || Application.Headless || CostumePool.I.Live()?.CostumeDatabase.Live() is not { } items) return;
+        costumesBuilt = true;
         Task.WaitAll(items.GetAllCostumeObjects().Select(static item => item.Grow()));
     }
 }

@@ -13,7 +13,7 @@ partial class KZPruebaEscudo
     /// <summary>The target. When it no longer exists, the test is aborted.</summary>
     Actor? Target()
     {
-        if (_blanco == null) GiveUp("blanco", "el bot ya no existe");
+        if (_blanco == null) Abort("blanco", "el bot ya no existe");
         return _blanco;
     }
 

@@ -62,7 +62,7 @@ partial class KZPruebaEsqueleto
         yield return Compare("tumbado (KO)");
         status.invulnerable = invulnerable;
 
-        foreach (var fila in filas) Log.Info($"{Prefix}proporciones {fila}");
+        foreach (var row in filas) Log.Info($"{Prefix}proporciones {row}");
         Resultado("proporciones estables en cualquier postura", Array.TrueForAll(peor, static change => change < 0.1f),
             $"cambio maximo entre posturas: posicion {peor[0]:F2} cm, tamano {peor[1]:F2} %, giro {peor[2]:F2} grados");
         _medido = null;

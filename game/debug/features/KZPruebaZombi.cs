@@ -58,7 +58,7 @@ public sealed partial class KZPruebaZombi : FeatureTest
         yield return Wait.For(NuevoZombi(_dm, (actor, made) => (zombie, target) = (actor, made!)));
         if (zombie == null || target == null || !target.Listo)
         {
-            GiveUp(check, "no aparecio o no se preparo");
+            Abort(check, "no aparecio o no se preparo");
             yield break;
         }
         var start = zombie.bodyHandeler.Hips.Position;
@@ -150,7 +150,7 @@ public sealed partial class KZPruebaZombi : FeatureTest
     /// <summary>Aborts the test when the zombie no longer exists.</summary>
     bool IsGone(string check)
     {
-        if (zombie == null) GiveUp(check, "el zombi ya no existe");
+        if (zombie == null) Abort(check, "el zombi ya no existe");
         return zombie == null;
     }
 

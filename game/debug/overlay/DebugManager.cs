@@ -13,8 +13,8 @@ public sealed class DebugManager : Component
 
     const float TimeStep = 0.1f, Fastest = 2;
 
-    internal static readonly Colour Holds = new(-0.5f, 0.5f, -0.5f, 0);
-    static readonly Colour Slips = new(0.5f, -0.5f, -0.5f, 0), Target = new(0, 1, 0);
+    internal static readonly Colour GrabbableColour = new(-0.5f, 0.5f, -0.5f, 0);
+    static readonly Colour SlipperyColour = new(0.5f, -0.5f, -0.5f, 0), Target = new(0, 1, 0);
 
     public Template[] prefabObject = [];
     public Template smallActorPrefab = null!, mediumActorPrefab = null!, largeActorPrefab = null!;
@@ -49,9 +49,9 @@ public sealed class DebugManager : Component
         showDebugView = true;
         foreach (var renderer in Find.All<Renderer>())
         {
-            if (renderer.GameObject.Tag == "Can Climb") Reveal(renderer, Holds, renderer.Materials);
-            if (renderer.GameObject.Tag == "Cant Climb") Reveal(renderer, Slips, renderer.Materials);
-            if (renderer.Name == "LEDGE_COLLIDER") Reveal(renderer, Holds, renderer.Material);
+            if (renderer.GameObject.Tag == "Can Climb") Reveal(renderer, GrabbableColour, renderer.Materials);
+            if (renderer.GameObject.Tag == "Cant Climb") Reveal(renderer, SlipperyColour, renderer.Materials);
+            if (renderer.Name == "LEDGE_COLLIDER") Reveal(renderer, GrabbableColour, renderer.Material);
             if (renderer.Name == "GRAB_TARGET") Reveal(renderer, Target, renderer.Material);
             if (renderer is SkinnedRenderer) renderer.Enabled = false;
         }

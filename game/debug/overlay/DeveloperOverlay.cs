@@ -22,9 +22,9 @@ public sealed class DeveloperOverlay : Component
     public DebugVariables variables = null!;
     public GUIDebugTool tool = null!;
 
-    Rect? place;
+    Rect? windowArea;
     bool registered, showsShapes, showsSounds, human, rotate = true;
-    (string What, Action Spawn)? atNextClick;
+    (string What, Action Spawn)? pendingSpawn;
     NetModelTest? modelTest;
 
     public bool Shown
@@ -34,7 +34,7 @@ public sealed class DeveloperOverlay : Component
         {
             tool.Enabled = variables.Enabled = value;
             variables._textParent.GameObject.SetActive(value);
-            atNextClick = null;
+            pendingSpawn = null;
             if (!value || registered) return;
             registered = true;
             statistics.ShowVersionInfo();
@@ -67,9 +67,9 @@ public sealed class DeveloperOverlay : Component
             if (keys[Key.F10].Pressed) Shown = !Shown;
             if (keys[Key.F11].Pressed) Global.Instance.Debug!.TakeDebugScreenshot();
         }
-        if (atNextClick is { } armed && InputDevices.Mouse is { LeftButton.Pressed: true } && !TakesPointer)
+        if (pendingSpawn is { } armed && InputDevices.Mouse is { LeftButton.Pressed: true } && !TakesPointer)
         {
-            atNextClick = null;
+            pendingSpawn = null;
             armed.Spawn();
         }
         RunModelTest();
@@ -93,8 +93,8 @@ public sealed class DeveloperOverlay : Component
     void DrawWindow()
     {
         var size = new Vector2(390, 355) * Magnification;
-        place ??= new Rect(new Vector2(Toybox.Window.Width - size.X - 20, Math.Max(0, (Toybox.Window.Height - size.Y) / 2)), size);
-        place = DeveloperGui.Window(WindowId, "Tools (F10 hides, F11 takes a screenshot)", place.Value, () =>
+        windowArea ??= new Rect(new Vector2(Toybox.Window.Width - size.X - 20, Math.Max(0, (Toybox.Window.Height - size.Y) / 2)), size);
+        windowArea = DeveloperGui.Window(WindowId, "Tools (F10 hides, F11 takes a screenshot)", windowArea.Value, () =>
         {
             DrawViews();
             DrawTime();
@@ -130,7 +130,7 @@ public sealed class DeveloperOverlay : Component
 
     void DrawSpawning()
     {
-        Heading(atNextClick is { } armed ? $"Click where it shall drop: {armed.What}" : "Drop at the next click");
+        Heading(pendingSpawn is { } armed ? $"Click where it shall drop: {armed.What}" : "Drop at the next click");
         Row(() =>
         {
             foreach (var scale in Enum.GetValues<Spawner.Scale>()) Offer($"{scale}", () => spawner.SpawnActor(SpawnedId, scale, human));
@@ -146,7 +146,7 @@ public sealed class DeveloperOverlay : Component
 
         void Offer(string what, Action spawn)
         {
-            if (Button(what, 80 * Magnification)) atNextClick = (what, spawn);
+            if (Button(what, 80 * Magnification)) pendingSpawn = (what, spawn);
         }
     }
 

@@ -20,7 +20,7 @@ partial class KZDebugMap
     static readonly string[] OwnStage = ["Level", "Spawns", "Kill Volume", "AIThrowPoints", "Directional Light"];
 
     readonly List<GameObject> _deferredRoots = [];
-    readonly List<GameObject> setAside = [];
+    readonly List<GameObject> disabledCameras = [];
     string _status = "Arrancando...", failure = "";
     AudioListener? _sharedListener;
     Scene? _externalScene;
@@ -78,7 +78,7 @@ partial class KZDebugMap
         {
             if (other.Scene == GameObject.Scene || other.Tag != MainCamera || !other.ActiveSelf) continue;
             other.SetActive(false);
-            setAside.Add(other);
+            disabledCameras.Add(other);
         }
         debugCamera.GameObject.Tag = MainCamera;
         GlobalCamera.Current.Live()?.DisableTargetOverride();
@@ -122,7 +122,7 @@ partial class KZDebugMap
     {
         DeveloperGui.Drawing -= DrawGui;
         organiser.Live()?.Destroy();
-        foreach (var camera in setAside) camera.Live()?.SetActive(true);
+        foreach (var camera in disabledCameras) camera.Live()?.SetActive(true);
         if (!ReferenceEquals(Instance, this)) return;
         TimeManager.DeveloperScale = null;
         ResetStatics();

@@ -14,7 +14,7 @@ public sealed class ShowTags : Component
             {
                 "Can Climb" => renderer.Get<Body>() != null ? new Colour(0, 0, 1) : new Colour(0, 1, 0),
                 "Cant Climb" => new Colour(1, 0, 0),
-                GrabTarget => DebugManager.Holds,
+                GrabTarget => DebugManager.GrabbableColour,
                 _ => Colour.Grey,
             });
             if (renderer.GameObject.Tag == GrabTarget) renderer.Enabled = true;

@@ -16,7 +16,7 @@ public sealed class PrideColourChanger : Component
     /// <summary>The box that limits the bands. Without one they cross the whole stage.</summary>
     public Bounds? area;
 
-    Colour[] given = [];
+    Colour[] lastColours = [];
 
     /// <summary>Updates the list of bruisers. Those that are already in it keep their original colour.</summary>
     public void GetActors()
@@ -25,7 +25,7 @@ public sealed class PrideColourChanger : Component
         actorsStartColor = Array.ConvertAll(found, actor => Array.IndexOf(known, actor) is >= 0 and var i ? actorsStartColor[i] : actor.primaryColor);
         actors = found;
         actorsTargetColor = new Colour[found.Length];
-        given = Array.ConvertAll(found, static actor => actor.primaryColor);
+        lastColours = Array.ConvertAll(found, static actor => actor.primaryColor);
     }
 
     protected override void OnStarted() => Later(GetActors, FirstLook);
@@ -34,19 +34,19 @@ public sealed class PrideColourChanger : Component
     {
         if (actors is null) return;
         for (var i = 0; i < actors.Length; i++)
-            if (actors[i] != null) Dye(actors[i], i);
+            if (actors[i] != null) Tint(actors[i], i);
         if (actors.Length != Actor.CachedActors.Count || Array.Exists(actors, static actor => actor == null)) GetActors();
     }
 
-    void Dye(Actor actor, int i)
+    void Tint(Actor actor, int i)
     {
         // Another component has changed the colour, which is the original one from now on.
-        if (actor.primaryColor != given[i]) actorsStartColor[i] = actor.primaryColor;
+        if (actor.primaryColor != lastColours[i]) actorsStartColor[i] = actor.primaryColor;
         var target = actorsTargetColor[i] = BandAt(actor.bodyHandeler.Chest.Position) ?? actorsStartColor[i];
         // The target must be reached exactly, because special skins are recognised by their colour.
         var isNear = Vector4.Distance(actor.primaryColor, target) < NearEnough;
-        given[i] = isNear ? target : Colour.Lerp(actor.primaryColor, target, Rate * Clock.Delta);
-        if (!given[i].Equals(actor.primaryColor)) actor.primaryColor = given[i];
+        lastColours[i] = isNear ? target : Colour.Lerp(actor.primaryColor, target, Rate * Clock.Delta);
+        if (!lastColours[i].Equals(actor.primaryColor)) actor.primaryColor = lastColours[i];
     }
 
     Colour? BandAt(Vector3 place)

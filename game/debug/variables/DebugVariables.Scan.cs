@@ -6,7 +6,7 @@ namespace KZ.DebugTools;
 partial class DebugVariables
 {
     /// <summary>The limit of a search. It ends when the indices of the fields on its path add up to more than this.</summary>
-    const int Furthest = 19;
+    const int SearchLimit = 19;
 
     static readonly List<Type> typesWithReferenceAttributesInside = [];
     static readonly HashSet<EngineObject> checkedObjects = [];
@@ -22,7 +22,7 @@ partial class DebugVariables
     {
         typesWithReferenceAttributesInside.Clear();
         typesWithReferenceAttributesInside.AddRange(FieldGraph.OwnTypes.Where(static type =>
-            type.IsSubclassOf(typeof(EngineObject)) && HasReferenceAttributeTypeInside(FieldGraph.Of(type), [type], 0)));
+            type.IsSubclassOf(typeof(EngineObject)) && HasReferenceAttributeTypeInside(FieldGraph.FieldsOf(type), [type], 0)));
     }
 
     /// <summary>Adds a line for each marked field of objects of these types, except for those that have been scanned before.</summary>
@@ -32,18 +32,19 @@ partial class DebugVariables
         List<EngineObject> loaded = [.. Find.All<Component>(inactive: true), .. Assets.Loaded];
         foreach (var type in typesWithReferenceAttributesInside)
             foreach (var thing in loaded.Where(type.IsInstanceOfType).Where(checkedObjects.Add))
-                SearchFields(FieldGraph.Of(thing.GetType()), thing, thing.GetType().Name, [thing.GetType()], 0);
+                SearchFields(FieldGraph.FieldsOf(thing.GetType()), thing, thing.GetType().Name, [thing.GetType()], 0);
     }
 
     /// <param name="types">The types on the path so far, which are not searched again.</param>
     public static bool HasReferenceAttributeTypeInside(FieldInfo[] fields, HashSet<Type> types, int i)
     {
-        if (i > Furthest) return false;
+        if (i > SearchLimit) return false;
         foreach (var field in fields.Where(field => !types.Contains(field.FieldType)))
         {
             if (FieldGraph.IsMarked(field)) return true;
             var type = field.FieldType;
-            if (FieldGraph.LeadsToMarker(type) && HasReferenceAttributeTypeInside(FieldGraph.Of(type), [.. types, type], i)) return true;
+            if (FieldGraph.LeadsToMarker(type) && HasReferenceAttributeTypeInside(FieldGraph.FieldsOf(type), [.. types, type], i))
+                return true;
             i++;
         }
         return false;
@@ -51,13 +52,13 @@ partial class DebugVariables
 
     public static void SearchFields(FieldInfo[] fields, EngineObject obj, string path, HashSet<Type> types, int i)
     {
-        if (i > Furthest) return;
+        if (i > SearchLimit) return;
         foreach (var field in fields.Where(field => !types.Contains(field.FieldType)))
         {
             var (type, deeper) = (field.FieldType, $"{path}.{field.Name}");
             if (field.GetCustomAttribute<ReferenceDebugVariableAttribute>() is { } marker)
                 Register(new ReferenceDebugVariable(obj, field, deeper) { Name = marker.name }, marker.groupName, marker.updateMode);
-            if (FieldGraph.LeadsToMarker(type)) SearchFields(FieldGraph.Of(type), obj, deeper, [.. types, type], i);
+            if (FieldGraph.LeadsToMarker(type)) SearchFields(FieldGraph.FieldsOf(type), obj, deeper, [.. types, type], i);
             i++;
         }
     }

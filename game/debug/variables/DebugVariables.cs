@@ -59,7 +59,7 @@ public sealed partial class DebugVariables : Component
 
     public static void SubscribeToUpdate(IDebugVariable variable, DebugVariableCheckMode mode)
     {
-        if (Refreshed(mode) is not { } list) return;
+        if (UpdateListOf(mode) is not { } list) return;
         list.Add(variable);
         variable.UpdateMode = mode;
     }
@@ -75,12 +75,12 @@ public sealed partial class DebugVariables : Component
             _lastPerSecondUpdateTime = (float)Clock.SinceSceneLoaded;
         }
         perFrameUpdateVariables.ForEach(UpdateText);
-        Sweep(static (variable, _) => variable.ShouldDelete());
+        RemoveVariables(static (variable, _) => variable.ShouldDelete());
     }
 
     protected override void OnDestroyed()
     {
-        Sweep((_, line) => IsOwn(line));
+        RemoveVariables((_, line) => IsOwn(line));
         foreach (var (name, group) in groupParents)
             if (IsOwn(group)) groupParents.Remove(name);
         if (!ReferenceEquals(_instance, this)) return;
@@ -90,14 +90,14 @@ public sealed partial class DebugVariables : Component
         bool IsOwn(Component part) => part == null || part.Transform.IsBelow(_textParent);
     }
 
-    void Sweep(Func<IDebugVariable, Label, bool> goes)
+    void RemoveVariables(Func<IDebugVariable, Label, bool> goes)
     {
         foreach (var (variable, line) in variables)
         {
             if (!goes(variable, line)) continue;
             line.Live()?.GameObject.Destroy();
             _deleteKeys.Add(variable);
-            Refreshed(variable.UpdateMode)?.Remove(variable);
+            UpdateListOf(variable.UpdateMode)?.Remove(variable);
         }
         foreach (var variable in _deleteKeys) variables.Remove(variable);
         _deleteKeys.Clear();
@@ -109,7 +109,7 @@ public sealed partial class DebugVariables : Component
         SubscribeToUpdate(variable, mode);
     }
 
-    static List<IDebugVariable>? Refreshed(DebugVariableCheckMode mode) => mode switch
+    static List<IDebugVariable>? UpdateListOf(DebugVariableCheckMode mode) => mode switch
     {
         DebugVariableCheckMode.PerFrame => perFrameUpdateVariables,
         DebugVariableCheckMode.PerSecond => perSecondUpdateVariables,

@@ -8,28 +8,28 @@ namespace KZ.DebugTools;
 /// </summary>
 static class FieldGraph
 {
-    [KeptOnReset("facts about types")] static readonly Dictionary<Type, FieldInfo[]> Fields = [];
-    [KeptOnReset("facts about types")] static readonly Dictionary<Type, bool> Leads = [];
+    [KeptOnReset("facts about types")] static readonly Dictionary<Type, FieldInfo[]> FieldCache = [];
+    [KeptOnReset("facts about types")] static readonly Dictionary<Type, bool> LeadsToMarkerCache = [];
 
     public static IEnumerable<Type> OwnTypes => AppDomain.CurrentDomain.GetAssemblies().Where(IsOwn).SelectMany(static own => own.GetTypes());
 
     /// <summary>The instance fields of a type; none for a library's type.</summary>
-    public static FieldInfo[] Of(Type type) => Fields.TryGetValue(type, out var known) ? known
-        : Fields[type] = IsOwn(type.Assembly) ? type.GetFields(ReferenceDebugVariable.InstanceFields) : [];
+    public static FieldInfo[] FieldsOf(Type type) => FieldCache.TryGetValue(type, out var known) ? known
+        : FieldCache[type] = IsOwn(type.Assembly) ? type.GetFields(ReferenceDebugVariable.InstanceFields) : [];
 
     public static bool IsMarked(FieldInfo field) => field.IsDefined(typeof(ReferenceDebugVariableAttribute));
 
     /// <summary>Whether a marked field can be reached from a type.</summary>
     public static bool LeadsToMarker(Type type)
     {
-        if (Leads.TryGetValue(type, out var leads)) return leads;
+        if (LeadsToMarkerCache.TryGetValue(type, out var leads)) return leads;
         HashSet<Type> seen = [];
-        if (Reaches(type)) return Leads[type] = true;
-        foreach (var barren in seen) Leads[barren] = false;
+        if (Reaches(type)) return LeadsToMarkerCache[type] = true;
+        foreach (var barren in seen) LeadsToMarkerCache[barren] = false;
         return false;
 
-        bool Reaches(Type from) => Leads.TryGetValue(from, out var known) ? known
-            : seen.Add(from) && Array.Exists(Of(from), field => IsMarked(field) || Reaches(field.FieldType));
+        bool Reaches(Type from) => LeadsToMarkerCache.TryGetValue(from, out var known) ? known
+            : seen.Add(from) && Array.Exists(FieldsOf(from), field => IsMarked(field) || Reaches(field.FieldType));
     }
 
     static bool IsOwn(Assembly assembly) => typeof(EngineObject).Assembly is var engine

@@ -91,7 +91,7 @@ public sealed class AchievementTrigger
 
     public bool IsActive() => ForBruisers
         ? Refuse("Trigger is bruiser type, but was not passed a bruiser during an activity check - ignoring")
-        : IsFresh(_lastTriggerTime);
+        : IsStillActive(_lastTriggerTime);
 
     public bool IsActive(Actor? bruiserRef)
     {
@@ -99,7 +99,7 @@ public sealed class AchievementTrigger
         if (!ForBruisers) return IsActive();
         if (Ignores(bruiserRef)) return false;
         if (bruiserTrackers is null) return Refuse("Trigger was asked for an activity check before bruisers were initialised");
-        return TrackerOf(bruiserRef) is { achievementUnlocked: false } tracker && IsFresh(tracker.lastTriggerTime);
+        return TrackerOf(bruiserRef) is { achievementUnlocked: false } tracker && IsStillActive(tracker.lastTriggerTime);
     }
 
     /// <summary>Fires the trigger for an object.</summary>
@@ -147,7 +147,7 @@ public sealed class AchievementTrigger
     bool Ignores(Actor bruiser) => AliveBruisersOnly && bruiser.actorState == Actor.ActorState.Dead;
 
     // A timer starts at the cancel time, and firing sets it to 0. With a negative cancel time only 0 counts as fired.
-    bool IsFresh(float timer) => timer < TriggerCancelTime || TriggerCancelTime < 0 && timer > -0.1f;
+    bool IsStillActive(float timer) => timer < TriggerCancelTime || TriggerCancelTime < 0 && timer > -0.1f;
 
     void Age(ref float timer)
     {

@@ -61,8 +61,8 @@ public sealed class ServerInfo : PlatformDataWrapper
         var joinOn = reader.ReadBool();
         var address = reader.ReadString();
         var port = reader.ReadInt32();
-        var complained = false;
-        if (!TryRead(reader, out var hosts, ref complained) || !TryRead(reader, out var players, ref complained)) return;
+        var reported = false;
+        if (!TryRead(reader, out var hosts, ref reported) || !TryRead(reader, out var players, ref reported)) return;
 
         Version = version;
         supportJoinOn = joinOn;
@@ -84,7 +84,7 @@ public sealed class ServerInfo : PlatformDataWrapper
         }
     }
 
-    static bool TryRead(DataReader reader, out List<BaseUserInfo>? users, ref bool complained)
+    static bool TryRead(DataReader reader, out List<BaseUserInfo>? users, ref bool reported)
     {
         users = null;
         var count = reader.ReadInt32();
@@ -100,8 +100,8 @@ public sealed class ServerInfo : PlatformDataWrapper
             var (id, platform, name) = (reader.ReadString(), reader.ReadInt32(), reader.ReadString());
             // An unknown platform causes an error line. A record may hold thousands of them, so only the first is reported.
             var unknown = platform is < 0 or >= (int)PlatformKeys.Max;
-            users.Add(new BaseUserInfo(id, unknown && complained ? (int)PlatformKeys.None : platform, name));
-            complained |= unknown;
+            users.Add(new BaseUserInfo(id, unknown && reported ? (int)PlatformKeys.None : platform, name));
+            reported |= unknown;
         }
         return true;
     }

@@ -21,11 +21,11 @@ public static class TextBytes
     }
 
     /// <summary>Reads a text. An odd last byte is ignored.</summary>
-    public static string Read(ReadOnlySpan<byte> bytes, bool highFirst = false) =>
-        string.Create(bytes.Length / 2, new State(bytes, highFirst), static (units, state) =>
+    public static string Read(ReadOnlySpan<byte> bytes, bool bigEndian = false) =>
+        string.Create(bytes.Length / 2, new State(bytes, bigEndian), static (units, state) =>
         {
             MemoryMarshal.Cast<byte, char>(state.Bytes)[..units.Length].CopyTo(units);
-            if (state.HighFirst == BitConverter.IsLittleEndian) Flip(units);
+            if (state.BigEndian == BitConverter.IsLittleEndian) Flip(units);
         });
 
     static void Flip(Span<char> units)
@@ -34,9 +34,9 @@ public static class TextBytes
         BinaryPrimitives.ReverseEndianness(numbers, numbers);
     }
 
-    readonly ref struct State(ReadOnlySpan<byte> bytes, bool highFirst)
+    readonly ref struct State(ReadOnlySpan<byte> bytes, bool bigEndian)
     {
         public readonly ReadOnlySpan<byte> Bytes = bytes;
-        public readonly bool HighFirst = highFirst;
+        public readonly bool BigEndian = bigEndian;
     }
 }

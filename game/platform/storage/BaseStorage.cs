@@ -24,12 +24,12 @@ public class BaseStorage(BasePlatformManager manager)
     readonly Dictionary<string, byte[]> _storedData = [];
     readonly List<string> _dirtyFiles = [];
     readonly List<string> _loadFiles = [];
-    readonly HashSet<string> _leftAlone = [];
+    readonly HashSet<string> _neverWritten = [];
 
-    bool _saveWaits, _loadWaits;
-    List<StoredFile> _writing = [];
-    string[] _reading = [];
-    bool _succeeded;
+    bool _saveRequested, _loadRequested;
+    List<StoredFile> _filesToWrite = [];
+    string[] _filesToRead = [];
+    bool _saveSucceeded;
 
     /// <summary>Whether no save or load is in progress, not even one that waits for the player's answer.</summary>
     public bool IsReady { get; private set; } = true;
@@ -93,7 +93,7 @@ public class BaseStorage(BasePlatformManager manager)
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Utils.Debug.LogError("[STORAGE] No copy could be kept of \"{0}\": {1}", file, error.Message);
-            _leftAlone.Add(file);
+            _neverWritten.Add(file);
             return false;
         }
     }
@@ -101,25 +101,25 @@ public class BaseStorage(BasePlatformManager manager)
     /// <summary>Requests a save of the changed files. It waits for a running request.</summary>
     public void StartSaveData()
     {
-        _saveWaits = true;
-        RunWaiting();
+        _saveRequested = true;
+        RunNextRequest();
     }
 
     /// <summary>Requests files from the disk; without a list, all files of the game. It waits for a running request.</summary>
     public void StartLoadData(string[]? files)
     {
         _loadFiles.AddRange((files ?? Storage.StorageFiles() ?? []).Except(_loadFiles));
-        _loadWaits = true;
-        RunWaiting();
+        _loadRequested = true;
+        RunNextRequest();
     }
 
     /// <summary>Called at the end of the game. Lets a running pass finish and saves the remaining changes, without any questions.</summary>
     public void Close()
     {
         WaitForWorker();
-        if (_succeeded) TakeOffWritten();
+        if (_saveSucceeded) ClearWrittenFiles();
         if (StorageDisabled) return;
-        foreach (var file in Changed()) SystemSaveLoad.SaveToFiles(Storage.StorageNoneDirectory(), [file]);
+        foreach (var file in ChangedFiles()) SystemSaveLoad.SaveToFiles(Storage.StorageNoneDirectory(), [file]);
     }
 
     /// <summary>Waits for the worker. The request is completed in a later frame.</summary>
@@ -133,10 +133,10 @@ public class BaseStorage(BasePlatformManager manager)
     protected virtual void SaveData()
     {
         IsSaving = true;
-        _succeeded = false;
+        _saveSucceeded = false;
         PlatformEvents.SaveLocalStarted();
-        var (directory, files) = (Storage.StorageNoneDirectory(), _writing = Changed());
-        Work(() => _succeeded = SystemSaveLoad.SaveToFiles(directory, files), SaveComplete);
+        var (directory, files) = (Storage.StorageNoneDirectory(), _filesToWrite = ChangedFiles());
+        StartWorker(() => _saveSucceeded = SystemSaveLoad.SaveToFiles(directory, files), SaveComplete);
     }
 
     /// <summary>
@@ -146,17 +146,17 @@ public class BaseStorage(BasePlatformManager manager)
     {
         IsLoading = true;
         PlatformEvents.LoadLocalStarted();
-        var (directory, names) = (Storage.StorageNoneDirectory(), _reading);
+        var (directory, names) = (Storage.StorageNoneDirectory(), _filesToRead);
         var read = new List<StoredFile>();
         var succeeded = false;
-        Work(() => succeeded = SystemSaveLoad.LoadFromFiles(directory, names, read), () => LoadComplete(read, succeeded));
+        StartWorker(() => succeeded = SystemSaveLoad.LoadFromFiles(directory, names, read), () => LoadComplete(read, succeeded));
     }
 
     /// <summary>The names of the files of the running pass: those that it writes, or those that it reads.</summary>
-    protected IEnumerable<string> GetFiles() => _writing.Select(static file => file.Name);
+    protected IEnumerable<string> GetFiles() => _filesToWrite.Select(static file => file.Name);
 
     /// <inheritdoc cref="GetFiles"/>
-    protected IEnumerable<string> GetLoadFiles() => _reading;
+    protected IEnumerable<string> GetLoadFiles() => _filesToRead;
 
     /// <summary>The bytes of a file. Call this on the main thread, before a pass starts.</summary>
     protected byte[]? GetData(string file) => _storedData.GetValueOrDefault(file);
@@ -164,7 +164,7 @@ public class BaseStorage(BasePlatformManager manager)
     /// <summary>Sets or removes a file's bytes in memory. Returns false when that changes nothing.</summary>
     protected bool LogicSaveData(string file, byte[]? data)
     {
-        if (Same(GetData(file), data)) return false;
+        if (SameBytes(GetData(file), data)) return false;
         if (data is null) _storedData.Remove(file);
         else _storedData[file] = data;
         return true;
@@ -186,17 +186,17 @@ public class BaseStorage(BasePlatformManager manager)
     protected void CompleteSaveData()
     {
         string[] names = [.. GetFiles()];
-        TakeOffWritten();
+        ClearWrittenFiles();
         PlatformEvents.SaveLocalFilesCompleteEvent(names);
         PlatformEvents.SaveLocalComplete();
-        BecomeReady();
+        EndRequest();
     }
 
     protected void CompleteLoadData()
     {
-        PlatformEvents.LoadLocalFilesComplete(_reading);
+        PlatformEvents.LoadLocalFilesComplete(_filesToRead);
         PlatformEvents.LoadLocalComplete();
-        BecomeReady();
+        EndRequest();
     }
 
     /// <summary>
@@ -208,7 +208,7 @@ public class BaseStorage(BasePlatformManager manager)
         if (handled)
         {
             PlatformEvents.SaveLoadFail(save);
-            BecomeReady();
+            EndRequest();
         }
         else if (save)
         {
@@ -220,27 +220,27 @@ public class BaseStorage(BasePlatformManager manager)
         }
     }
 
-    void RunWaiting()
+    void RunNextRequest()
     {
-        if (!IsReady || !(_saveWaits || _loadWaits)) return;
+        if (!IsReady || !(_saveRequested || _loadRequested)) return;
         IsReady = false;
-        if (_saveWaits)
+        if (_saveRequested)
         {
-            (_saveWaits, _writing) = (false, Changed());
+            (_saveRequested, _filesToWrite) = (false, ChangedFiles());
             if (StorageDisabled) manager.AddToNextUpdate(CompleteSaveData);
             else SaveData();
         }
         else
         {
-            _loadWaits = false;
-            _reading = [.. _loadFiles];
+            _loadRequested = false;
+            _filesToRead = [.. _loadFiles];
             _loadFiles.Clear();
             if (StorageDisabled) manager.AddToNextUpdate(CompleteLoadData);
             else LoadData();
         }
     }
 
-    void Work(Action pass, Action completion)
+    void StartWorker(Action pass, Action completion)
     {
         _saveloadThread.ClearComplete();
         _saveloadThread.ClearParts();
@@ -252,7 +252,7 @@ public class BaseStorage(BasePlatformManager manager)
     void SaveComplete()
     {
         IsSaving = false;
-        if (_succeeded) CompleteSaveData();
+        if (_saveSucceeded) CompleteSaveData();
         else FailData(save: true, handled: false);
     }
 
@@ -264,10 +264,10 @@ public class BaseStorage(BasePlatformManager manager)
         else FailData(save: false, handled: false);
     }
 
-    void BecomeReady()
+    void EndRequest()
     {
         IsReady = true;
-        RunWaiting();
+        RunNextRequest();
     }
 
     void AskToRetrySaving()
@@ -301,18 +301,18 @@ public class BaseStorage(BasePlatformManager manager)
         CompleteLoadData();
     }
 
-    List<StoredFile> Changed() =>
-        [.. _dirtyFiles.Except(_leftAlone).Select(name => new StoredFile(name, _storedData.GetValueOrDefault(name)))];
+    List<StoredFile> ChangedFiles() =>
+        [.. _dirtyFiles.Except(_neverWritten).Select(name => new StoredFile(name, _storedData.GetValueOrDefault(name)))];
 
     // Files that have changed since the pass began stay marked as changed.
-    void TakeOffWritten()
+    void ClearWrittenFiles()
     {
-        foreach (var (name, data) in _writing)
-            if (Same(_storedData.GetValueOrDefault(name), data)) _dirtyFiles.Remove(name);
-        _writing = [];
+        foreach (var (name, data) in _filesToWrite)
+            if (SameBytes(_storedData.GetValueOrDefault(name), data)) _dirtyFiles.Remove(name);
+        _filesToWrite = [];
     }
 
-    static bool Same(byte[]? a, byte[]? b) => ReferenceEquals(a, b) || (a is not null && b is not null && a.AsSpan().SequenceEqual(b));
+    static bool SameBytes(byte[]? a, byte[]? b) => ReferenceEquals(a, b) || (a is not null && b is not null && a.AsSpan().SequenceEqual(b));
 
     internal static void ResetStatics()
     {

@@ -6,7 +6,7 @@ namespace LV.CorePlatform.Utils;
 /// <remarks>Requests to pause, restart or abort take effect between two parts, never within one.</remarks>
 public sealed class ThreadHandler(string name)
 {
-    static readonly List<ThreadHandler> WithThread = [];
+    static readonly List<ThreadHandler> HandlersWithThread = [];
 
     /// <summary>Held while a part runs; taken before <see cref="_threadLock"/>, never after it.</summary>
     readonly Lock _threadCallLock = new();
@@ -61,7 +61,7 @@ public sealed class ThreadHandler(string name)
         _threadAbort = _threadPause = _threadPaused = _threadComplete = _threadWait = false;
         (_threadRestart, manager) = (true, BasePlatformManager.Instance);
         if (_thread is not null) return;
-        lock (WithThread) WithThread.Add(this);
+        lock (HandlersWithThread) HandlersWithThread.Add(this);
         _thread = new Thread(Loop) { Name = name, Priority = ThreadPriority.BelowNormal, IsBackground = true };
         _thread.Start();
     });
@@ -106,7 +106,7 @@ public sealed class ThreadHandler(string name)
         _threadWait = ReuseThread && !_threadAbort;
         if (_threadWait) return;
         _thread = null;
-        lock (WithThread) WithThread.Remove(this);
+        lock (HandlersWithThread) HandlersWithThread.Remove(this);
     });
 
     void Loop()
@@ -192,7 +192,7 @@ public sealed class ThreadHandler(string name)
     internal static void ResetStatics()
     {
         ThreadHandler[] left;
-        lock (WithThread) left = [.. WithThread];
+        lock (HandlersWithThread) left = [.. HandlersWithThread];
         foreach (var handler in left) handler.Abort(block: true);
     }
 }

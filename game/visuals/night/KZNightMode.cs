@@ -76,8 +76,8 @@ public sealed partial class KZNightMode : Decoration
         if (darkenFog) DarkenFog();
         Surroundings.LightMaps.Clear();
         Surroundings.Recompute();
-        foreach (var light in lights.Where(light => light.Kind != LightKind.Directional && MatchesName(light.Name))) Strengthen(light);
-        for (var i = 0; i < floodlights.Count; i++) floodlights[i].Shine(new GameObject($"KZ Night Floodlight {i}", Transform));
+        foreach (var light in lights.Where(light => light.Kind != LightKind.Directional && MatchesName(light.Name))) BoostLamp(light);
+        for (var i = 0; i < floodlights.Count; i++) floodlights[i].CreateLight(new GameObject($"KZ Night Floodlight {i}", Transform));
     }
 
     Material NightSky(Material day)
@@ -104,7 +104,7 @@ public sealed partial class KZNightMode : Decoration
         }
     }
 
-    void Strengthen(Light lamp)
+    void BoostLamp(Light lamp)
     {
         lamp.Enabled = true;
         lamp.GameObject.SetActive(true);
@@ -122,7 +122,7 @@ public sealed partial class KZNightMode : Decoration
         public float intensity = 40, range = 18, spotAngle = 70;
         public bool shadows;
 
-        internal void Shine(GameObject lamp)
+        internal void CreateLight(GameObject lamp)
         {
             lamp.Transform.Position = position;
             lamp.Transform.LookAt(target);

@@ -67,7 +67,7 @@ public sealed class PeripheralHandler : Component
 
     public void FlipToAlert()
     {
-        if (EndedMeanwhile()) return;
+        if (EndedByLoading()) return;
         currentState = PeripheralFailState.Shown;
         SwitchCanvas(true);
         Place();
@@ -108,7 +108,7 @@ public sealed class PeripheralHandler : Component
         SwitchCanvas(false);
         _uiRoot.GameObject.SetActive(true);
         ViewController.OnNewActiveCamera += UpdateActiveCamera;
-        Run(WakeUp());
+        Run(EndStartPause());
     }
 
     protected override void OnLateFrame()
@@ -125,17 +125,17 @@ public sealed class PeripheralHandler : Component
             return;
         }
         Place();
-        if (currentState != PeripheralFailState.Shown || !IsBack()) return;
+        if (currentState != PeripheralFailState.Shown || !IsDeviceBack()) return;
         currentState = PeripheralFailState.Fading;
         PlayFade(0, 1, () =>
         {
-            if (!EndedMeanwhile()) FlipFromAlert(immediate: false);
+            if (!EndedByLoading()) FlipFromAlert(immediate: false);
         });
     }
 
     protected override void OnDestroyed() => ViewController.OnNewActiveCamera -= UpdateActiveCamera;
 
-    IEnumerator<Wait> WakeUp()
+    IEnumerator<Wait> EndStartPause()
     {
         yield return Wait.RealSeconds(StartPause);
         currentState = PeripheralFailState.None;
@@ -153,7 +153,7 @@ public sealed class PeripheralHandler : Component
         StartAlert(key);
     }
 
-    bool IsBack() => _alertType switch
+    bool IsDeviceBack() => _alertType switch
     {
         PeripheralFail.ControllerDisconnected => _monitor.controllerPresent,
         PeripheralFail.TrackerDisconnected => _monitor.trackerPresent,
@@ -165,7 +165,7 @@ public sealed class PeripheralHandler : Component
     /// <summary>
     /// Checks whether a loading screen has ended the alert while the view was darkening for it. If so, the view is faded back in.
     /// </summary>
-    bool EndedMeanwhile()
+    bool EndedByLoading()
     {
         if (currentState == PeripheralFailState.Fading) return false;
         PlayFade(1, 0, null);

@@ -55,11 +55,11 @@ public sealed class PeripheralMonitoring : Component
         controllerReallyPresent = AnyPlayerHasPad();
 
         var now = Present;
-        Tell(before.HMD, now.HMD, gotHMD, lostHMD);
-        Tell(before.Tracker, now.Tracker, gotTracker, lostTracker);
-        Tell(before.Controller, now.Controller, gotController, lostController);
-        Tell(before.Focus, now.Focus, gotFocus, lostFocus);
-        Tell(before.User, now.User, gotHMDUserPresent, lostHMDUserPresent);
+        RaiseChange(before.HMD, now.HMD, gotHMD, lostHMD);
+        RaiseChange(before.Tracker, now.Tracker, gotTracker, lostTracker);
+        RaiseChange(before.Controller, now.Controller, gotController, lostController);
+        RaiseChange(before.Focus, now.Focus, gotFocus, lostFocus);
+        RaiseChange(before.User, now.User, gotHMDUserPresent, lostHMDUserPresent);
     }
 
     protected override void OnCreated()
@@ -98,7 +98,7 @@ public sealed class PeripheralMonitoring : Component
         if (device is Gamepad) this.Later(UpdateStates, 0);
     }
 
-    void Tell(bool before, bool now, Action? got, Action? lost)
+    void RaiseChange(bool before, bool now, Action? got, Action? lost)
     {
         if (before == now) return;
         SafeCall.Raise(now ? got : lost);

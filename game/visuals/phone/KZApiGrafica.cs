@@ -15,7 +15,7 @@ public sealed partial class KZApiGrafica : Component
 
     public const float SegundosConfirmar = 30;
 
-    const string Archivo = "kz_graficos";
+    const string FileName = "kz_graficos";
 
     static Api? _seleccion;
 
@@ -69,16 +69,16 @@ public sealed partial class KZApiGrafica : Component
     public static bool RecomendarVulkan(string dispositivo) =>
         AdrenoNumber().Match(dispositivo) is { Success: true } found && int.Parse(found.Groups[1].ValueSpan, CultureInfo.InvariantCulture) > 609;
 
-    public static int LeerEntero(string clave, int porDefecto)
+    public static int LeerEntero(string clave, int fallback)
     {
         try
         {
-            return Preferencias()[clave]?.GetValue<int>() ?? porDefecto;
+            return Preferencias()[clave]?.GetValue<int>() ?? fallback;
         }
         catch (Exception error) when (IsExpected(error))
         {
             Log.Warning($"[Graficos] No se pudo leer {clave}: {error.Message}");
-            return porDefecto;
+            return fallback;
         }
     }
 
@@ -87,7 +87,7 @@ public sealed partial class KZApiGrafica : Component
     {
         try
         {
-            var file = Legible() ? Preferencias() : [];
+            var file = IsReadable() ? Preferencias() : [];
             cambio(file);
             Files.Replace(Ruta, file.ToJsonString());
         }
@@ -97,15 +97,15 @@ public sealed partial class KZApiGrafica : Component
         }
     }
 
-    protected override void OnStarted() => Run(Confirmar());
+    protected override void OnStarted() => Run(ConfirmStart());
 
     internal static void ResetStatics() => _seleccion = null;
 
-    static string Ruta => Path.Combine(Application.UserFolder, Archivo);
+    static string Ruta => Path.Combine(Application.UserFolder, FileName);
 
     static JsonObject Preferencias() => File.Exists(Ruta) && Json.ReadTree(File.ReadAllText(Ruta)) is JsonObject file ? file : [];
 
-    static bool Legible()
+    static bool IsReadable()
     {
         try
         {
@@ -123,7 +123,7 @@ public sealed partial class KZApiGrafica : Component
     [GeneratedRegex("Adreno[^0-9]*([0-9]{3})")]
     private static partial Regex AdrenoNumber();
 
-    IEnumerator<Wait> Confirmar()
+    IEnumerator<Wait> ConfirmStart()
     {
         Log.Info($"[Graficos] API activa: {NombreActiva}, opcion {Seleccion}, GPU {StandInDevice.Chip}, Vulkan disponible {TieneVulkan}");
         var recommended = RecomendarVulkan(StandInDevice.Chip) && TieneVulkan && !VulkanFallo;

@@ -7,8 +7,8 @@ public sealed class KZBrilloMovil : Component
 {
     public const float BajadaSinHdr = -1;
 
-    const float Prioridad = 10_000;
-    const int Reintentos = 3;
+    const float LeastPriority = 10_000;
+    const int Retries = 3;
 
     static KZBrilloMovil? _instancia;
 
@@ -26,13 +26,13 @@ public sealed class KZBrilloMovil : Component
         _instancia = made.Add<KZBrilloMovil>();
     }
 
-    public static void Aplicar() => _instancia.Live()?.Recalcular();
+    public static void Aplicar() => _instancia.Live()?.Recalculate();
 
     protected override void OnCreated()
     {
-        var perfil = new VolumeProfile { Name = "KZ Brillo" };
-        _ajustes = perfil.Add<Exposure>();
-        _volumen = GameObject.Add<Volume>(volume => (volume.Priority, volume.SharedProfile) = (Prioridad, perfil));
+        var profile = new VolumeProfile { Name = "KZ Brillo" };
+        _ajustes = profile.Add<Exposure>();
+        _volumen = GameObject.Add<Volume>(volume => (volume.Priority, volume.SharedProfile) = (LeastPriority, profile));
         Scenes.Loaded += AlCargar;
         AlCargar(default!, default);
     }
@@ -42,8 +42,8 @@ public sealed class KZBrilloMovil : Component
     {
         if (_reintentos == 0 || Clock.RealNow < _siguiente) return;
         _reintentos--;
-        _siguiente = Clock.RealNow + Reintentos - _reintentos;
-        Recalcular();
+        _siguiente = Clock.RealNow + Retries - _reintentos;
+        Recalculate();
     }
 
     protected override void OnDestroyed()
@@ -56,11 +56,11 @@ public sealed class KZBrilloMovil : Component
 
     void AlCargar(Scene scene, LoadMode mode)
     {
-        Recalcular();
-        (_reintentos, _siguiente) = (Reintentos, Clock.RealNow + 0.5);
+        Recalculate();
+        (_reintentos, _siguiente) = (Retries, Clock.RealNow + 0.5);
     }
 
-    void Recalcular()
+    void Recalculate()
     {
         var (own, opciones) = (0f, KZCalidadMovil.Opciones);
         if (Base().Live() is { } found)
@@ -68,7 +68,7 @@ public sealed class KZBrilloMovil : Component
             own = Stops(found)!.Value;
             if (own > 0 && opciones is not { hdr: true }) own += Math.Max(-own, BajadaSinHdr);
             GameObject.Layer = found.GameObject.Layer;
-            _volumen.Priority = Math.Max(found.Priority + 1, Prioridad);
+            _volumen.Priority = Math.Max(found.Priority + 1, LeastPriority);
         }
         _ajustes.Stops = own + Math.Clamp(opciones?.brillo ?? 0, KZOpcionesGraficas.BrilloMin, KZOpcionesGraficas.BrilloMax);
     }

@@ -18,15 +18,15 @@ public static partial class KZCalidadMovil
     /// <summary>Detects the preset that suits this device, from 0 to 3.</summary>
     public static int Detectar()
     {
-        var (nombre, memoria) = (StandInDevice.Chip, StandInDevice.Memory);
-        var nivel = Nivel(nombre.ToLowerInvariant());
-        var preset = memoria switch
+        var (nombre, memory) = (StandInDevice.Chip, StandInDevice.Memory);
+        var level = LevelOfChip(nombre.ToLowerInvariant());
+        var preset = memory switch
         {
             >= 1 and < 3600 => KZOpcionesGraficas.PresetPatata,
-            >= 3600 and < 4600 => Math.Min(nivel, KZOpcionesGraficas.PresetBajo),
-            _ => nivel,
+            >= 3600 and < 4600 => Math.Min(level, KZOpcionesGraficas.PresetBajo),
+            _ => level,
         };
-        Log.Info($"[Calidad] GPU '{nombre}' ({KZApiGrafica.NombreActiva}), RAM {memoria} MB -> preset {KZOpcionesGraficas.NombrePreset(preset)}");
+        Log.Info($"[Calidad] GPU '{nombre}' ({KZApiGrafica.NombreActiva}), RAM {memory} MB -> preset {KZOpcionesGraficas.NombrePreset(preset)}");
         return preset;
     }
 
@@ -36,14 +36,14 @@ public static partial class KZCalidadMovil
         var donde = texto.IndexOf(prefijo, StringComparison.Ordinal);
         if (donde < 0) return 0;
         var resto = texto.AsSpan(donde + prefijo.Length);
-        var primera = resto.IndexOfAnyInRange('0', '9');
-        if (primera < 0) return 0;
-        resto = resto[primera..];
+        var first = resto.IndexOfAnyInRange('0', '9');
+        if (first < 0) return 0;
+        resto = resto[first..];
         var fin = resto.IndexOfAnyExceptInRange('0', '9');
-        return int.TryParse(fin < 0 ? resto : resto[..fin], NumberStyles.None, CultureInfo.InvariantCulture, out var numero) ? numero : 0;
+        return int.TryParse(fin < 0 ? resto : resto[..fin], NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
     }
 
-    static int Nivel(string nombre)
+    static int LevelOfChip(string nombre)
     {
         if (NumeroTras(nombre, "adreno") is var adreno and >= 1) return adreno switch { >= 700 => 3, >= 640 => 2, >= 600 => 1, _ => 0 };
         if (!nombre.Contains("mali")) return nombre.Contains("xclipse") ? 3 : 1;

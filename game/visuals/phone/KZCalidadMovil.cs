@@ -8,7 +8,7 @@ namespace KZ.Movil;
 /// <remarks>On a phone these settings override those of the graphics manager. Elsewhere this class does nothing.</remarks>
 public static partial class KZCalidadMovil
 {
-    const int MostBajada = 2;
+    const int MaxThrottling = 2;
 
     /// <summary>Cameras whose effects the options have switched off.</summary>
     static readonly HashSet<Camera> _sinPosprocesado = [];
@@ -37,7 +37,7 @@ public static partial class KZCalidadMovil
         }
     }
 
-    static int Bajada => Opciones is { termica: true } ? BajadaTermica : 0;
+    static int Throttling => Opciones is { termica: true } ? BajadaTermica : 0;
 
     /// <summary>Start-up hook.</summary>
     public static void Iniciar()
@@ -108,13 +108,13 @@ public static partial class KZCalidadMovil
     }
 
     /// <summary>Sets the level of thermal throttling, unless the player has switched it off.</summary>
-    public static void PonerBajadaTermica(int nivel)
+    public static void PonerBajadaTermica(int level)
     {
-        nivel = Math.Clamp(nivel, 0, MostBajada);
-        if (nivel == BajadaTermica || !Activo || Opciones is not { termica: true }) return;
-        BajadaTermica = nivel;
+        level = Math.Clamp(level, 0, MaxThrottling);
+        if (level == BajadaTermica || !Activo || Opciones is not { termica: true }) return;
+        BajadaTermica = level;
         AplicarInterno();
-        Log.Info(FormattableString.Invariant($"[Calidad] Temperatura: bajada {nivel} -> escala {PictureSettings.RenderScale}, {Application.FrameCap} fps"));
+        Log.Info(FormattableString.Invariant($"[Calidad] Temperatura: bajada {level} -> escala {PictureSettings.RenderScale}, {Application.FrameCap} fps"));
     }
 
     internal static void ResetStatics()
@@ -129,14 +129,14 @@ public static partial class KZCalidadMovil
     static void AplicarInterno()
     {
         if (Opciones is not { } o) return;
-        var t = Bajada;
+        var t = Throttling;
         GraphicsManager.ApplyFrameCap(t >= 1 ? Math.Min(o.fps, 30) : o.fps);
         Window.VerticalSync = false;
         Window.StaysAwake = true;
         PictureSettings.MipsSkipped = o.texturas;
         PictureSettings.DetailBias = (o.detalle switch { 0 => 0.5f, 1 => 1, _ => 1.5f }) * (t == 2 ? 0.7f : 1);
         PictureSettings.Anisotropic = false;
-        AplicarFisica();
+        ApplySolver();
 
         PictureSettings.RenderScale = Math.Clamp(o.escala - 0.1f * t, KZOpcionesGraficas.EscalaMin, KZOpcionesGraficas.EscalaMax);
         PonerEntero("m_UpscalingFilter", (int)(PictureSettings.RenderScale < 0.99f ? Upscaling.Sharpened : Upscaling.Smooth));
@@ -147,11 +147,12 @@ public static partial class KZCalidadMovil
         PonerCampo("m_MainLightShadowsSupported", o.sombras > 0);
         if (o.sombras > 0) PonerResolucionSombras(o.sombras switch { 1 => 512, 2 => 1024, _ => 2048 });
         PonerEntero("m_AdditionalLightsRenderingMode", 1);
-        var dinamicas = o.sombrasDinamicas && t < 2;
-        PonerEntero("m_AdditionalLightsPerObjectLimit", dinamicas ? 4 : o.detalle != 0 ? 2 : 1);
-        PonerCampo("m_AdditionalLightShadowsSupported", dinamicas);
+        var dynamicShadows = o.sombrasDinamicas && t < 2;
+        PonerEntero("m_AdditionalLightsPerObjectLimit", dynamicShadows ? 4 : o.detalle != 0 ? 2 : 1);
+        PonerCampo("m_AdditionalLightShadowsSupported", dynamicShadows);
         PonerCampo("m_SoftShadowsSupported", o.sombras > 0 && t < 2);
-        if (dinamicas) PonerEntero("m_AdditionalLightsShadowmapResolution", o.calidadSombrasDinamicas switch { <= 0 => 512, 1 => 1024, _ => 2048 });
+        if (dynamicShadows)
+            PonerEntero("m_AdditionalLightsShadowmapResolution", o.calidadSombrasDinamicas switch { <= 0 => 512, 1 => 1024, _ => 2048 });
 
         var powerVR = GpuPowerVR;
         PonerEfectos(o.niebla && !powerVR, o.ssao && !powerVR);
@@ -159,12 +160,12 @@ public static partial class KZCalidadMovil
         KZBrilloMovil.Aplicar();
     }
 
-    static void AplicarFisica() => Physics.Iterations = Opciones?.fisica switch { 0 => (4, 1), 1 => (6, 2), _ => (8, 4) };
+    static void ApplySolver() => Physics.Iterations = Opciones?.fisica switch { 0 => (4, 1), 1 => (6, 2), _ => (8, 4) };
 
     // Each scene brings its own solver settings, which are overridden here, and new cameras in place of the old ones.
     static void OnSceneChanged(Scene from, Scene to)
     {
-        AplicarFisica();
+        ApplySolver();
         _sinPosprocesado.RemoveWhere(static camera => camera == null);
     }
 
@@ -180,12 +181,12 @@ public static partial class KZCalidadMovil
 
     static void PonerResolucionSombras(int valor) => PonerEntero("m_MainLightShadowmapResolution", valor);
 
-    static void PonerEfectos(bool niebla, bool oclusion)
+    static void PonerEfectos(bool niebla, bool occlusion)
     {
         foreach (var feature in RenderFeature.All)
         {
             if (feature.Name.Contains("Fog")) feature.Active = niebla;
-            else if (feature.Name.Contains(RenderFeature.Occlusion) || feature.GetType().Name.Contains("AmbientOcclusion")) feature.Active = oclusion;
+            else if (feature.Name.Contains(RenderFeature.Occlusion) || feature.GetType().Name.Contains("AmbientOcclusion")) feature.Active = occlusion;
         }
     }
 

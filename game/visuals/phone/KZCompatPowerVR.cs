@@ -11,7 +11,7 @@ public sealed class KZCompatPowerVR : Component
     const int ProfundidadUiPrimero = -100, OrdenCanvas = 10_000;
 
     /// <summary>Cameras whose names contain this stay in their stacks.</summary>
-    const string Exenta = "UIAdditional";
+    const string Exempt = "UIAdditional";
 
     static KZCompatPowerVR? _instancia;
 
@@ -28,7 +28,7 @@ public sealed class KZCompatPowerVR : Component
 
     public static bool Activo => _instancia != null;
     public static int Convertidas => _instancia.Live()?._convertidas.Count ?? 0;
-    public static string ModoEnUso => _instancia.Live() is { } uno ? NombreModo(uno._modo) : "ninguno";
+    public static string ModoEnUso => _instancia.Live() is { } instance ? NombreModo(instance._modo) : "ninguno";
     public static bool EsTextura => Modo is (int)ModoUi.Textura or (int)ModoUi.TexturaDespues;
 
     /// <summary>Start-up hook.</summary>
@@ -37,7 +37,7 @@ public sealed class KZCompatPowerVR : Component
         if (_instancia != null || !KZPlataforma.EsMovil || !KZCalidadMovil.GpuPowerVR) return;
         var made = new GameObject("KZ Compat PowerVR");
         made.KeepAcrossScenes();
-        _instancia = made.Add<KZCompatPowerVR>(static uno => uno._modo = ModoUi.Textura);
+        _instancia = made.Add<KZCompatPowerVR>(static instance => instance._modo = ModoUi.Textura);
         Log.Info("[PowerVR] Modo de UI: " + ModoEnUso);
     }
 
@@ -67,7 +67,7 @@ public sealed class KZCompatPowerVR : Component
             KZDiagnostico.CampoIntermedia?.Set(0);
         }
         for (var i = 0; i < Camera.Active.Count; i++)
-            if (Camera.Active[i].Live() is { Stacked: true } camera && camera.Target == null && !camera.Name.Contains(Exenta)) Convertir(camera);
+            if (Camera.Active[i].Live() is { Stacked: true } camera && camera.Target == null && !camera.Name.Contains(Exempt)) Unstack(camera);
         for (var i = _capas.Count - 1; i >= 0; i--) Refrescar(_capas[i]);
     }
 
@@ -79,19 +79,19 @@ public sealed class KZCompatPowerVR : Component
 
     internal static void ResetStatics() => _instancia = null;
 
-    void Convertir(Camera camera)
+    void Unstack(Camera camera)
     {
         camera.Stacked = false;
         camera.Effects = false;
         camera.DepthTexture = false;
         (camera.Backdrop, camera.Background) = (Backdrop.Colour, Colour.Clear);
         if (!_convertidas.Add(camera)) return;
-        _capas.Add(new Capa(camera, CrearImagen("Capa " + camera.Name)));
+        _capas.Add(new Capa(camera, CreateImage("Capa " + camera.Name)));
         camera.Depth = _capas.Count + ProfundidadUiPrimero;
         Log.Info($"[PowerVR] Camara {camera.Name} fuera de la pila ({NombreModo(_modo)}), profundidad {camera.Depth}");
     }
 
-    Image CrearImagen(string name)
+    Image CreateImage(string name)
     {
         if (_canvas == null)
         {
@@ -109,24 +109,24 @@ public sealed class KZCompatPowerVR : Component
         return image;
     }
 
-    void Refrescar(Capa capa)
+    void Refrescar(Capa layer)
     {
-        if (capa.Camara == null)
+        if (layer.Camara == null)
         {
-            capa.Textura.Live()?.Destroy();
-            capa.Imagen.GameObject.Destroy();
-            _capas.Remove(capa);
+            layer.Textura.Live()?.Destroy();
+            layer.Imagen.GameObject.Destroy();
+            _capas.Remove(layer);
             _convertidas.RemoveWhere(static camera => camera == null);
             return;
         }
-        capa.Imagen.Enabled = capa.Camara.ActiveAndEnabled;
-        if (!capa.Camara.ActiveAndEnabled) return;
-        if (capa.Textura == null || (capa.Textura.Width, capa.Textura.Height) != (Window.Width, Window.Height))
+        layer.Imagen.Enabled = layer.Camara.ActiveAndEnabled;
+        if (!layer.Camara.ActiveAndEnabled) return;
+        if (layer.Textura == null || (layer.Textura.Width, layer.Textura.Height) != (Window.Width, Window.Height))
         {
-            capa.Textura.Live()?.Destroy();
-            capa.Imagen.Texture = capa.Textura = new CameraTexture(Window.Width, Window.Height) { Name = "KZ UI " + capa.Camara.Name };
+            layer.Textura.Live()?.Destroy();
+            layer.Imagen.Texture = layer.Textura = new CameraTexture(Window.Width, Window.Height) { Name = "KZ UI " + layer.Camara.Name };
         }
-        capa.Camara.Target = capa.Textura;
+        layer.Camara.Target = layer.Textura;
         if (Camera.Main.Live() is not { } main) return;
         _canvas!.Camera = main;
         // The canvas follows the main camera's mask, which does not always include the same layers.

@@ -8,7 +8,7 @@ namespace KZ.Movil;
 /// <summary>The frame-rate counter in a corner, with the render scale and the level of thermal throttling.</summary>
 public sealed class KZContadorFps : Component
 {
-    const float Ventana = 0.5f;
+    const float UpdateInterval = 0.5f;
 
     static KZContadorFps? _instancia;
 
@@ -32,7 +32,7 @@ public sealed class KZContadorFps : Component
     {
         _frames++;
         _tiempo += Clock.RealDelta;
-        if (_tiempo < Ventana) return;
+        if (_tiempo < UpdateInterval) return;
         _texto.Text = Leer(_frames, _tiempo);
         (_frames, _tiempo) = (0, 0);
     }

@@ -58,9 +58,9 @@ public sealed class KZOpcionesGraficas
         if (texto == "") return null;
         try
         {
-            var leidas = Json.Read<KZOpcionesGraficas>(texto) ?? throw new JsonException("null");
-            leidas.Acotar();
-            return leidas;
+            var options = Json.Read<KZOpcionesGraficas>(texto) ?? throw new JsonException("null");
+            options.ClampValues();
+            return options;
         }
         catch (Exception error) when (error is JsonException or NotSupportedException or InvalidOperationException)
         {
@@ -88,15 +88,15 @@ public sealed class KZOpcionesGraficas
 
     public KZOpcionesGraficas Clonar() => Json.Read<KZOpcionesGraficas>(Json.Write(this))!;
 
-    public bool IgualQue(KZOpcionesGraficas? otras) => otras is not null && Json.Write(this) == Json.Write(otras);
+    public bool IgualQue(KZOpcionesGraficas? others) => others is not null && Json.Write(this) == Json.Write(others);
 
     /// <summary>Sets the values of a preset. "Automatic" has those of the device's preset.</summary>
     public void PonerPreset(int nuevo, int presetDispositivo)
     {
         preset = nuevo;
-        var resuelto = nuevo == PresetAuto ? presetDispositivo : nuevo;
+        var resolved = nuevo == PresetAuto ? presetDispositivo : nuevo;
         (sombrasDinamicas, calidadSombrasDinamicas) = (false, 1);
-        switch (resuelto)
+        switch (resolved)
         {
             case PresetPatata: Poner(30, 0, 1, false, false, false, false, 0.5f, 1, 0, 0); break;
             case PresetBajo: Poner(30, 1, 1, false, false, true, false, 0.6f, 0, 1, 1); break;
@@ -125,7 +125,7 @@ public sealed class KZOpcionesGraficas
     }
 
     /// <summary>Clamps every value to the panel's range, since the stored text may hold anything.</summary>
-    void Acotar()
+    void ClampValues()
     {
         preset = Math.Clamp(preset, PresetAuto, PresetPersonalizado);
         escala = float.IsNaN(escala) ? 0.7f : Math.Clamp(escala, EscalaMin, EscalaMax);

@@ -11,7 +11,7 @@ partial class KZPanelGraficosMovil
 {
     delegate ref bool Opcion();
 
-    const float Izquierda = -440, Derecha = 440, PrimeraFila = 185, AltoFila = 66;
+    const float LeftColumn = -440, RightColumn = 440, FirstRow = 185, RowHeight = 66;
 
     /// <summary>Makes the band wider than the safe area, so that it reaches both edges of the screen.</summary>
     const float Fuera = 2000;
@@ -33,25 +33,25 @@ partial class KZPanelGraficosMovil
         Estirar(Rect("Velo", Transform)).GameObject.Add<Image>().Colour = Colour.Black.WithAlpha(0.62f);
         var segura = Estirar(Rect("Zona", Transform));
         segura.GameObject.Add<KZZonaSeguraCanal>();
-        var franja = Rect("Franja", segura);
-        (franja.AnchorMin, franja.AnchorMax) = (new(0, 0.5f), new(1, 0.5f));
-        (franja.SizeDelta, franja.AnchoredPosition) = (new(Fuera, 700), new(0, -20));
-        franja.GameObject.Add<Image>(static image => (image.Colour, image.TakesHits) = (Colour.Black.WithAlpha(0.28f), false));
+        var band = Rect("Franja", segura);
+        (band.AnchorMin, band.AnchorMax) = (new(0, 0.5f), new(1, 0.5f));
+        (band.SizeDelta, band.AnchoredPosition) = (new(Fuera, 700), new(0, -20));
+        band.GameObject.Add<Image>(static image => (image.Colour, image.TakesHits) = (Colour.Black.WithAlpha(0.28f), false));
         _contenido = Rect("Contenido", segura, size: new(1800, 1000));
 
         Texto(_contenido, T("GRÁFICOS", "GRAPHICS"), 92, new(0, 420), new(1600, 120), Amarillo);
-        Texto(_contenido, Informacion(), HouseStyle.SmallestText, new(0, 352), new(1600, 36), Colour.White.WithAlpha(0.55f));
-        BotonesPreset();
-        FilasIzquierda();
-        FilasDerecha();
-        FilaApi();
+        Texto(_contenido, DeviceInfo(), HouseStyle.SmallestText, new(0, 352), new(1600, 36), Colour.White.WithAlpha(0.55f));
+        AddPresetButtons();
+        AddLeftColumn();
+        AddRightColumn();
+        AddApiRow();
         BotonTexto(_contenido, T("Guardar", "Save"), 58, new(-460, -440), new(380, 90), Guardar);
         BotonTexto(_contenido, T("Restablecer", "Reset"), 58, new(0, -440), new(420, 90), () => PonerPreset(KZOpcionesGraficas.PresetAuto));
         BotonTexto(_contenido, T("Cancelar", "Cancel"), 58, new(460, -440), new(380, 90), Cancelar);
         Refrescar();
     }
 
-    static string Informacion()
+    static string DeviceInfo()
     {
         string[] partes =
         [
@@ -61,73 +61,73 @@ partial class KZPanelGraficosMovil
         return string.Join("  ·  ", partes.Where(static parte => parte != ""));
     }
 
-    void BotonesPreset()
+    void AddPresetButtons()
     {
         var x = -750f;
         for (var preset = KZOpcionesGraficas.PresetAuto; preset <= KZOpcionesGraficas.PresetUltra; preset++)
         {
             var (own, auto) = (preset, preset == KZOpcionesGraficas.PresetAuto);
-            var (ancho, texto) = auto
+            var (width, texto) = auto
                 ? (360, $"Auto ({KZOpcionesGraficas.NombrePreset(KZCalidadMovil.PresetDispositivo)})")
                 : (220, KZOpcionesGraficas.NombrePreset(preset));
-            _botonesPreset.Add((preset, BotonTexto(_contenido, texto, 46, new(x + ancho / 2f, 300), new(ancho, 80), () => PonerPreset(own))));
-            x += ancho + 20;
+            _botonesPreset.Add((preset, BotonTexto(_contenido, texto, 46, new(x + width / 2f, 300), new(width, 80), () => PonerPreset(own))));
+            x += width + 20;
         }
     }
 
-    void FilasIzquierda()
+    void AddLeftColumn()
     {
-        Selector(T("Resolución", "Resolution"), Izquierda, 0, () => $"{MathF.Round(_o.escala * 100)}%",
+        Selector(T("Resolución", "Resolution"), LeftColumn, 0, () => $"{MathF.Round(_o.escala * 100)}%",
             way => _o.escala = Paso(_o.escala, 20, way, KZOpcionesGraficas.EscalaMin, KZOpcionesGraficas.EscalaMax));
-        Selector(T("Límite FPS", "FPS limit"), Izquierda, 1, () => _o.fps.ToString(CultureInfo.InvariantCulture), way =>
+        Selector(T("Límite FPS", "FPS limit"), LeftColumn, 1, () => _o.fps.ToString(CultureInfo.InvariantCulture), way =>
         {
             var fps = KZCalidadMovil.FpsDisponibles;
             var at = fps.IndexOf(_o.fps);
             _o.fps = fps[at < 0 ? 0 : Math.Clamp(at + way, 0, fps.Count - 1)];
         });
-        Selector(T("Sombras", "Shadows"), Izquierda, 2,
+        Selector(T("Sombras", "Shadows"), LeftColumn, 2,
             () => _o.sombras switch { 0 => T("No", "Off"), 1 => T("Bajas", "Low"), 2 => T("Medias", "Medium"), _ => T("Altas", "High") },
             way => _o.sombras = Math.Clamp(_o.sombras + way, 0, 3));
-        Selector(T("Antialiasing", "Antialiasing"), Izquierda, 3, () => _o.msaa < 2 ? T("No", "Off") : $"{_o.msaa}x", way => _o.msaa = (_o.msaa, way) switch
+        Selector(T("Antialiasing", "Antialiasing"), LeftColumn, 3, () => _o.msaa < 2 ? T("No", "Off") : $"{_o.msaa}x", way => _o.msaa = (_o.msaa, way) switch
         {
             (1, > 0) or (4, < 0) => 2,
             (2 or 4, > 0) => 4,
             (1 or 2, < 0) => 1,
             _ => way > 0 ? 2 : 1,
         });
-        Selector(T("Texturas", "Textures"), Izquierda, 4,
+        Selector(T("Texturas", "Textures"), LeftColumn, 4,
             () => _o.texturas switch { 0 => T("Completas", "Full"), 1 => T("Medias", "Medium"), _ => T("Bajas", "Low") },
             way => _o.texturas = Math.Clamp(_o.texturas - way, 0, 2));
-        Selector(T("Detalle", "Detail"), Izquierda, 5,
+        Selector(T("Detalle", "Detail"), LeftColumn, 5,
             () => _o.detalle switch { 0 => T("Bajo", "Low"), 1 => T("Normal", "Normal"), _ => T("Alto", "High") },
             way => _o.detalle = Math.Clamp(_o.detalle + way, 0, 2));
-        Selector(T("Física", "Physics"), Izquierda, 6,
+        Selector(T("Física", "Physics"), LeftColumn, 6,
             () => _o.fisica switch { 0 => T("Rendimiento", "Performance"), 1 => T("Normal", "Normal"), _ => T("Alta", "High") },
             way => _o.fisica = Math.Clamp(_o.fisica + way, 0, 2));
-        Selector(T("Brillo", "Brightness"), Izquierda, 7,
+        Selector(T("Brillo", "Brightness"), LeftColumn, 7,
             () => (_o.brillo > 0.001f ? "+" : "") + _o.brillo.ToString("0.0", CultureInfo.InvariantCulture),
-            way => _o.brillo = Paso(_o.brillo, 10, way, KZOpcionesGraficas.BrilloMin, KZOpcionesGraficas.BrilloMax), personaliza: false);
+            way => _o.brillo = Paso(_o.brillo, 10, way, KZOpcionesGraficas.BrilloMin, KZOpcionesGraficas.BrilloMax), customises: false);
     }
 
-    void FilasDerecha()
+    void AddRightColumn()
     {
         Interruptor(T("HDR", "HDR"), 0, () => ref _o.hdr);
         Interruptor(T("Posprocesado", "Post-processing"), 1, () => ref _o.posprocesado);
         Interruptor(T("Niebla", "Fog"), 2, () => ref _o.niebla);
         Interruptor(T("Oclusión ambiental", "Ambient occlusion"), 3, () => ref _o.ssao);
         Interruptor(T("Sombras dinámicas", "Dynamic shadows"), 4, () => ref _o.sombrasDinamicas);
-        Selector(T("Calidad de sombras dinámicas", "Dynamic shadow quality"), Derecha, 5,
+        Selector(T("Calidad de sombras dinámicas", "Dynamic shadow quality"), RightColumn, 5,
             () => !_o.sombrasDinamicas ? "-"
                 : _o.calidadSombrasDinamicas switch { 0 => T("Baja", "Low"), 1 => T("Media", "Medium"), _ => T("Alta", "High") },
             way => _o.calidadSombrasDinamicas = Math.Clamp(_o.calidadSombrasDinamicas + way, 0, 2));
-        Interruptor(T("Protección térmica", "Thermal protection"), 6, () => ref _o.termica, personaliza: false);
-        Interruptor(T("Mostrar FPS", "Show FPS"), 7, () => ref _o.mostrarFps, personaliza: false);
+        Interruptor(T("Protección térmica", "Thermal protection"), 6, () => ref _o.termica, customises: false);
+        Interruptor(T("Mostrar FPS", "Show FPS"), 7, () => ref _o.mostrarFps, customises: false);
     }
 
-    void FilaApi()
+    void AddApiRow()
     {
         Selector(T("API gráfica", "Graphics API"), new Vector2(-130, -345), static () => NombreApi(KZApiGrafica.Seleccion),
-            way => PedirApi((Api)(((int)KZApiGrafica.Seleccion + way + 3) % 3)), personaliza: false);
+            way => PedirApi((Api)(((int)KZApiGrafica.Seleccion + way + 3) % 3)), customises: false);
         BotonTexto(_contenido, KZVentanaMandos.TextoBoton, 46, new(700, -345), new(340, 70), KZVentanaMandos.AbrirManual);
     }
 
@@ -166,17 +166,17 @@ partial class KZPanelGraficosMovil
 
     static string NombreApi(Api api) => api switch { Api.OpenGL => "OpenGL", Api.Vulkan => "Vulkan", _ => T("Automático", "Automatic") };
 
-    /// <summary>Moves a value by one step of 1/<paramref name="pasos"/>, within limits.</summary>
-    static float Paso(float valor, int pasos, int way, float least, float most) => Math.Clamp(MathF.Round(valor * pasos + way) / pasos, least, most);
+    /// <summary>Moves a value by one step of 1/<paramref name="steps"/>, within limits.</summary>
+    static float Paso(float valor, int steps, int way, float least, float most) => Math.Clamp(MathF.Round(valor * steps + way) / steps, least, most);
 
-    void Selector(string titulo, float x, int fila, Func<string> valor, Action<int> cambio, bool personaliza = true) =>
-        Selector(titulo, new Vector2(x, PrimeraFila - AltoFila * fila), valor, cambio, personaliza);
+    void Selector(string title, float x, int row, Func<string> valor, Action<int> cambio, bool customises = true) =>
+        Selector(title, new Vector2(x, FirstRow - RowHeight * row), valor, cambio, customises);
 
     /// <summary>A row with a value between two arrows. The arrows call <paramref name="cambio"/> with -1 and 1.</summary>
-    /// <param name="personaliza">Whether a change makes the options a custom preset.</param>
-    void Selector(string titulo, Vector2 at, Func<string> valor, Action<int> cambio, bool personaliza)
+    /// <param name="customises">Whether a change makes the options a custom preset.</param>
+    void Selector(string title, Vector2 at, Func<string> valor, Action<int> cambio, bool customises)
     {
-        Texto(_contenido, titulo, 44, at - new Vector2(150, 0), new(420, 70), Etiqueta, Align.Right, smallest: HouseStyle.SmallestText);
+        Texto(_contenido, title, 44, at - new Vector2(150, 0), new(420, 70), Etiqueta, Align.Right, smallest: HouseStyle.SmallestText);
         var texto = Texto(_contenido, "", 46, at + new Vector2(260, 0), new(230, 70), Amarillo, smallest: HouseStyle.SmallestText);
         BotonTexto(_contenido, "<", 54, at + new Vector2(110, 0), new(80, 70), () => Pulsar(-1));
         BotonTexto(_contenido, ">", 54, at + new Vector2(410, 0), new(80, 70), () => Pulsar(1));
@@ -185,18 +185,18 @@ partial class KZPanelGraficosMovil
         void Pulsar(int way)
         {
             cambio(way);
-            Cambio(personaliza);
+            Cambio(customises);
         }
     }
 
-    void Interruptor(string titulo, int fila, Opcion opcion, bool personaliza = true)
+    void Interruptor(string title, int row, Opcion opcion, bool customises = true)
     {
-        var at = new Vector2(Derecha, PrimeraFila - AltoFila * fila);
-        Texto(_contenido, titulo, 44, at - new Vector2(90, 0), new(520, 70), Etiqueta, Align.Right, smallest: HouseStyle.SmallestText);
+        var at = new Vector2(RightColumn, FirstRow - RowHeight * row);
+        Texto(_contenido, title, 44, at - new Vector2(90, 0), new(520, 70), Etiqueta, Align.Right, smallest: HouseStyle.SmallestText);
         var boton = BotonTexto(_contenido, "", 46, at + new Vector2(280, 0), new(200, 70), () =>
         {
             opcion() = !opcion();
-            Cambio(personaliza);
+            Cambio(customises);
         });
         _refrescos.Add(() => (boton.Texto!.Text, boton.Normal) = opcion() ? (T("Sí", "On"), Amarillo) : (T("No", "Off"), Amarillo.WithAlpha(0.45f)));
     }

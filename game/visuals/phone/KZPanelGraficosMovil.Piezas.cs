@@ -8,9 +8,9 @@ namespace KZ.Movil;
 public sealed partial class KZPanelGraficosMovil
 {
     /// <summary>The least width and height that a fingertip can hit.</summary>
-    const float Yema = 80;
+    const float FingertipSize = 80;
 
-    const float SegundosDifuminar = 0.3f;
+    const float BlurSeconds = 0.3f;
 
     /// <summary>The colour of values and buttons.</summary>
     public static Colour Amarillo => new(1, 0.75f, 0);
@@ -27,7 +27,7 @@ public sealed partial class KZPanelGraficosMovil
     public static void Difuminar(bool on)
     {
         if (GlobalCamera.Current.Live() is not { } camera || !on && PauseManager.IsPaused) return;
-        camera.SetBlur(on ? 1 : 0, SegundosDifuminar);
+        camera.SetBlur(on ? 1 : 0, BlurSeconds);
     }
 
     /// <summary>Creates an empty rectangle. Its position is relative to the centre of the parent.</summary>
@@ -63,12 +63,12 @@ public sealed partial class KZPanelGraficosMovil
         label.GameObject.Add<Button>(static button => (button.Transition, button.Navigation) = (Transition.None, new(NavigationMode.None)))
             .Clicked.Add(clicked);
         label.GameObject.Add<UIButtonSFX>();
-        label.GameObject.Add<HitBox>(area => area.Margin = Vector2.Max(new Vector2(Yema) - box, Vector2.Zero) / 2);
-        return Pulsable(label);
+        label.GameObject.Add<HitBox>(area => area.Margin = Vector2.Max(new Vector2(FingertipSize) - box, Vector2.Zero) / 2);
+        return MakePressable(label);
     }
 
     /// <summary>Makes a text change its look while it is pressed.</summary>
-    public static KZTextoBoton Pulsable(Label label)
+    public static KZTextoBoton MakePressable(Label label)
     {
         label.TakesHits = true;
         return label.GameObject.Add<KZTextoBoton>(button => (button.Texto, button.Normal) = (label, Amarillo));

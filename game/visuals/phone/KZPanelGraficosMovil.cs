@@ -8,7 +8,7 @@ namespace KZ.Movil;
 /// </summary>
 public sealed partial class KZPanelGraficosMovil : Component
 {
-    const float SegundosAparicion = 0.2f, Subida = 40;
+    const float FadeSeconds = 0.2f, FadeRise = 40;
 
     static KZPanelGraficosMovil? _abierto;
 
@@ -65,10 +65,10 @@ public sealed partial class KZPanelGraficosMovil : Component
             if (_ventana != null) CerrarVentana();
             else Cancelar();
         }
-        _aparicion = Math.Clamp(_aparicion + (_cerrando ? -1 : 1) * Clock.RealDelta / SegundosAparicion, 0, 1);
+        _aparicion = Math.Clamp(_aparicion + (_cerrando ? -1 : 1) * Clock.RealDelta / FadeSeconds, 0, 1);
         var alpha = 1 - (1 - _aparicion) * (1 - _aparicion);
         (_grupo.Opacity, _grupo.TakesHits) = (alpha, !_cerrando);
-        _contenido.AnchoredPosition = new Vector2(0, (alpha - 1) * Subida);
+        _contenido.AnchoredPosition = new Vector2(0, (alpha - 1) * FadeRise);
         if (_cerrando && _aparicion <= 0) GameObject.Destroy();
     }
 
@@ -99,10 +99,10 @@ public sealed partial class KZPanelGraficosMovil : Component
     }
 
     /// <summary>Applies the changed working copy without storing it.</summary>
-    /// <param name="personalizado">Whether the change makes the options a custom preset.</param>
-    void Cambio(bool personalizado)
+    /// <param name="customised">Whether the change makes the options a custom preset.</param>
+    void Cambio(bool customised)
     {
-        if (personalizado) _o.preset = KZOpcionesGraficas.PresetPersonalizado;
+        if (customised) _o.preset = KZOpcionesGraficas.PresetPersonalizado;
         KZCalidadMovil.Aplicar(_o, guardar: false);
         Refrescar();
     }
@@ -115,7 +115,7 @@ public sealed partial class KZPanelGraficosMovil : Component
 
     void Refrescar()
     {
-        foreach (var refresco in _refrescos) refresco();
+        foreach (var refresh in _refrescos) refresh();
         foreach (var (preset, boton) in _botonesPreset) boton.Normal = preset == _o.preset ? Rosa : Amarillo;
     }
 }

@@ -8,7 +8,7 @@ public sealed class KZTermicoMovil : Component
 {
     public const double Intervalo = 10, EsperaParaBajar = 60;
 
-    const int ApiConEstado = 29, ApiConMargen = 30;
+    const int StatusApiLevel = 29, HeadroomApiLevel = 30;
 
     static KZTermicoMovil? _instancia;
 
@@ -32,7 +32,7 @@ public sealed class KZTermicoMovil : Component
     protected override void OnStarted()
     {
         _sdk = StandInDevice.Facts.SystemLevel;
-        Log.Info($"[Calidad] Termico: Android API {_sdk}, PowerManager {(_sdk >= ApiConEstado ? "si" : "no")}");
+        Log.Info($"[Calidad] Termico: Android API {_sdk}, PowerManager {(_sdk >= StatusApiLevel ? "si" : "no")}");
         _proxima = Clock.RealNow + Intervalo;
     }
 
@@ -61,31 +61,31 @@ public sealed class KZTermicoMovil : Component
     /// <summary>
     /// The level of throttling that three readings call for. Without the system's thermal status, the battery's limits are lower.
     /// </summary>
-    static int Pedida(int estado, float margen, float bateria, bool conEstado)
+    static int RequiredThrottling(int estado, float margen, float bateria, bool hasStatus)
     {
-        if (estado > 2 || margen >= 0.95f || bateria >= (conEstado ? 46 : 44)) return 2;
-        return estado == 2 || margen >= 0.8f || bateria >= (conEstado ? 43 : 41) ? 1 : 0;
+        if (estado > 2 || margen >= 0.95f || bateria >= (hasStatus ? 46 : 44)) return 2;
+        return estado == 2 || margen >= 0.8f || bateria >= (hasStatus ? 43 : 41) ? 1 : 0;
     }
 
     void Leer()
     {
-        var conEstado = _sdk >= ApiConEstado;
-        var estado = conEstado ? StandInDevice.ReadThermalStatus() : -1;
-        var margen = _sdk >= ApiConMargen ? StandInDevice.Facts.Headroom : float.NaN;
-        var (pedida, actual) = (Pedida(estado, margen, TemperaturaBateria, conEstado), KZCalidadMovil.BajadaTermica);
-        if (pedida == actual)
+        var hasStatus = _sdk >= StatusApiLevel;
+        var estado = hasStatus ? StandInDevice.ReadThermalStatus() : -1;
+        var margen = _sdk >= HeadroomApiLevel ? StandInDevice.Facts.Headroom : float.NaN;
+        var (required, actual) = (RequiredThrottling(estado, margen, TemperaturaBateria, hasStatus), KZCalidadMovil.BajadaTermica);
+        if (required == actual)
         {
             _frescoDesde = -1;
             return;
         }
-        if (pedida < actual)
+        if (required < actual)
         {
             if (_frescoDesde < 0) _frescoDesde = Clock.RealNow;
             if (Clock.RealNow - _frescoDesde < EsperaParaBajar) return;
-            pedida = actual - 1;
+            required = actual - 1;
         }
         _frescoDesde = -1;
-        Log.Info(FormattableString.Invariant($"[Calidad] Termico: estado {estado}, margen {margen:F2}, bateria {TemperaturaBateria:F1} C -> bajada {pedida}"));
-        KZCalidadMovil.PonerBajadaTermica(pedida);
+        Log.Info(FormattableString.Invariant($"[Calidad] Termico: estado {estado}, margen {margen:F2}, bateria {TemperaturaBateria:F1} C -> bajada {required}"));
+        KZCalidadMovil.PonerBajadaTermica(required);
     }
 }

@@ -50,11 +50,11 @@ public sealed partial class GraphicsManager
     /// </summary>
     public void LoadSettings()
     {
-        if (LoadFromPlatform() is { } loaded) settings = Mended(loaded);
+        if (LoadFromPlatform() is { } loaded) settings = Repaired(loaded);
         if (settings is not null) return;
         Storage.StorageSetup();
         KZRutasDatos.AjustarAlmacenamiento();
-        settings = ReadFile(Storage.StorageNoneDirectory() + FileName, report: true) is { } read ? Mended(read) : DefaultSettings();
+        settings = ReadFile(Storage.StorageNoneDirectory() + FileName, report: true) is { } read ? Repaired(read) : DefaultSettings();
         OverrideOnMobile(settings);
     }
 
@@ -74,10 +74,10 @@ public sealed partial class GraphicsManager
         SaveSettings();
     }
 
-    SavedSettings Mended(SavedSettings record)
+    SavedSettings Repaired(SavedSettings record)
     {
         var defaults = DefaultSettings().Graphics;
-        record.Graphics?.Mend(defaults ?? new GraphicsSettings());
+        record.Graphics?.Repair(defaults ?? new GraphicsSettings());
         record.Graphics ??= defaults;
         return record;
     }

@@ -61,7 +61,7 @@ public sealed class GraphicsSettings
     }
 
     /// <summary>Replaces values that are out of range, as in a damaged file, with the defaults.</summary>
-    internal void Mend(GraphicsSettings defaults)
+    internal void Repair(GraphicsSettings defaults)
     {
         if (!Enum.IsDefined(TextureQuality)) TextureQuality = defaults.TextureQuality;
         if (!Enum.IsDefined(PostAntialiasing)) PostAntialiasing = defaults.PostAntialiasing;

@@ -4,7 +4,7 @@ namespace KZ.Visual;
 partial class KZEsqueletoSkin
 {
     /// <summary>The least divisor, against division by zero.</summary>
-    const float Least = 0.01f;
+    const float LeastDivisor = 0.01f;
 
     /// <summary>The joint at which a part is attached to the one before it.</summary>
     static Vector3 Inicio(ParteRef? p) => p is null ? default : Vector3.Transform(p.hayAncla ? p.ancla : default, p.m);
@@ -69,16 +69,16 @@ partial class KZEsqueletoSkin
     static Bounds Largo(List<GameObject> list, string name, ParteRef? part, Vector3 a, Vector3 b, Quaternion baseRot)
     {
         var length = Vector3.Distance(a, b);
-        if (length < Least || Pieza(list, name, part) is not var (piece, mould)) return default;
+        if (length < LeastDivisor || Pieza(list, name, part) is not var (piece, mould)) return default;
         var adjust = KZEsqueletoAjustes.De(name);
         var rot = Maths.FromTo(Vector3.Transform(mould.eje, baseRot), (b - a) / length) * baseRot;
         if (name.StartsWith("Mano"))
         {
-            var size = length * adjust.tamano / Math.Max(Largest(mould.limites.Size), Least);
+            var size = length * adjust.tamano / Math.Max(Largest(mould.limites.Size), LeastDivisor);
             var wrist = Limites([part]).Centre - Vector3.Transform(size * mould.limites.Centre, rot);
             return Colocar(piece, part!, name, mould, wrist, rot, new Vector3(size), baseRot);
         }
-        var stretch = length / Math.Max(mould.largo, Least);
+        var stretch = length / Math.Max(mould.largo, LeastDivisor);
         var thick = Math.Clamp((stretch - 1) * 0.5f + 1, 0.7f, 1.6f) * adjust.grosor;
         var scale = new Vector3(thick) + (stretch * adjust.tamano - thick) * Vector3.Min(Vector3.Abs(mould.eje), Vector3.One);
         return Colocar(piece, part!, name, mould, a, rot, scale, baseRot);
@@ -89,7 +89,7 @@ partial class KZEsqueletoSkin
     {
         if (Pieza(list, name, part) is not var (piece, mould)) return default;
         var (zone, size) = (Limites(zoneParts), UprightSize(mould, baseRot));
-        var room = zone.Size / Vector3.Max(size, new Vector3(Least));
+        var room = zone.Size / Vector3.Max(size, new Vector3(LeastDivisor));
         var scale = KZEsqueletoAjustes.De(name).tamano * Math.Min(room.X, Math.Min(room.Y, room.Z));
         var centre = alineado == Alineado.Arriba ? zone.Centre with { Y = zone.Max.Y - size.Y * scale / 2 } : zone.Centre;
         return CentreOn(centre, piece, part!, name, mould, scale, baseRot);
@@ -101,7 +101,7 @@ partial class KZEsqueletoSkin
         const string name = "Pelvis";
         if (Pieza(list, name, hips) is not var (piece, mould)) return default;
         var (left, right, size) = (Inicio(leftThigh), Inicio(rightThigh), UprightSize(mould, baseRot));
-        var scale = Vector3.Distance(left, right) * KZEsqueletoAjustes.De(name).tamano / Math.Max(size.X, Least);
+        var scale = Vector3.Distance(left, right) * KZEsqueletoAjustes.De(name).tamano / Math.Max(size.X, LeastDivisor);
         var centre = (left + right) / 2 + Vector3.Transform(Vector3.UnitY, baseRot) * (0.2f * scale * size.Y);
         return CentreOn(centre, piece, hips!, name, mould, scale, baseRot);
     }

@@ -68,7 +68,7 @@ public sealed partial class KZMaterialesEspeciales : Component
         foreach (var renderer in GetAllInChildren<Renderer>(inactive: true))
         {
             if (tipo == KZTipoEspecial.Slime && EsColisionadorDelCuerpo(renderer)) TurnToBone((MeshRenderer)renderer);
-            else if (renderer is SkinnedRenderer or MeshRenderer) Cover(renderer);
+            else if (renderer is SkinnedRenderer or MeshRenderer) ReplaceMaterials(renderer);
         }
     }
 
@@ -167,7 +167,7 @@ public sealed partial class KZMaterialesEspeciales : Component
         part.Mesh = BuiltIn.Get<Mesh>(SlimeBones + part.Name).Live() ?? part.Mesh;
     }
 
-    void Cover(Renderer renderer)
+    void ReplaceMaterials(Renderer renderer)
     {
         Material[]? covered = null;
         for (var slot = 0; slot < renderer.SharedMaterials.Length; slot++)

@@ -15,8 +15,8 @@ partial class KZDesmembrar
     {
         readonly Mesh _horneado = new() { Name = "KZ Horneado" };
         readonly List<Vector3> _vNuevo = [], _nNuevo = [];
-        readonly List<Vector2> _uvNuevo = [], uv2Nuevo = [];
-        readonly List<Colour> coloursNuevo = [];
+        readonly List<Vector2> _uvNuevo = [], newUv2 = [];
+        readonly List<Colour> newColours = [];
         readonly PropertyBlock _bloque = new();
 
         /// <summary>The vertex indices of the triangles, for each material slot and segment.</summary>
@@ -46,7 +46,7 @@ partial class KZDesmembrar
 
             var slots = Math.Min(_horneado.SubMeshes.Length, skin.SharedMaterials.Length);
             var triangles = 0;
-            for (var slot = 0; slot < slots; slot++) triangles += Sort(slot);
+            for (var slot = 0; slot < slots; slot++) triangles += AssignTriangles(slot);
             skin.GetBlock(_bloque);
             for (var segment = 0; segment < Segmentos; segment++)
             {
@@ -54,9 +54,9 @@ partial class KZDesmembrar
                 if (anchors[segment].Live() is not { } anchor || used.Length == 0) continue;
                 List<List<int>> lists = [.. used.Select(slot => _tri[slot][segment])];
                 Matrix4x4.Invert(Maths.Pose(anchor.Position, anchor.Rotation, Vector3.One), out var toChunk);
-                Renumber(lists, toWorld * toChunk);
+                RemapVertices(lists, toWorld * toChunk);
                 Trozo(chunks, segment, anchor).AnadirPiel(_vNuevo, OrNone(_nNuevo), OrNone(_uvNuevo), lists,
-                    Array.ConvertAll(used, slot => skin.SharedMaterials[slot]), _bloque, skin.CastsShadows, uv2Nuevo, coloursNuevo);
+                    Array.ConvertAll(used, slot => skin.SharedMaterials[slot]), _bloque, skin.CastsShadows, newUv2, newColours);
             }
             return triangles;
         }
@@ -66,7 +66,7 @@ partial class KZDesmembrar
         /// <summary>
         /// Assigns triangles to segments. A triangle belongs to the segment of two of its vertices, or else to that of the first.
         /// </summary>
-        int Sort(int slot)
+        int AssignTriangles(int slot)
         {
             if (slot == _tri.Count) _tri.Add([.. Nombres.Select(static _ => new List<int>())]);
             foreach (var list in _tri[slot]) list.Clear();
@@ -80,15 +80,15 @@ partial class KZDesmembrar
         }
 
         /// <summary>Collects the vertices that some triangles use, in the chunk's space, and remaps the triangles' indices.</summary>
-        void Renumber(List<List<int>> lists, in Matrix4x4 toChunk)
+        void RemapVertices(List<List<int>> lists, in Matrix4x4 toChunk)
         {
             var (count, uv2, colours) = (_v.Length, _horneado.Coordinates2, _horneado.Colours);
             Array.Fill(_remapeo, -1, 0, count);
             _vNuevo.Clear();
             _nNuevo.Clear();
             _uvNuevo.Clear();
-            uv2Nuevo.Clear();
-            coloursNuevo.Clear();
+            newUv2.Clear();
+            newColours.Clear();
             foreach (var corners in lists)
                 for (var i = 0; i < corners.Count; i++)
                 {
@@ -99,8 +99,8 @@ partial class KZDesmembrar
                         _vNuevo.Add(Vector3.Transform(_v[old], toChunk));
                         if (_n.Length == count) _nNuevo.Add(Maths.Direction(Vector3.TransformNormal(_n[old], toChunk)));
                         if (_uv.Length == count) _uvNuevo.Add(_uv[old]);
-                        if (uv2.Length == count) uv2Nuevo.Add(uv2[old]);
-                        if (colours.Length == count) coloursNuevo.Add(colours[old]);
+                        if (uv2.Length == count) newUv2.Add(uv2[old]);
+                        if (colours.Length == count) newColours.Add(colours[old]);
                     }
                     corners[i] = _remapeo[old];
                 }

@@ -15,7 +15,7 @@ public abstract class FeatureTestBed : GameTest
 
     protected IEnumerable<string> Failures => lines.Where(static line => line.Contains("FALLO"));
 
-    protected static void Play(Func<bool> until) => Assert.True(GameStart.StepUntil(until, FeatureTestRun.Longest, 1 / 60.0));
+    protected static void Play(Func<bool> until) => Assert.True(GameStart.StepUntil(until, FeatureTestRun.TimeLimit, 1 / 60.0));
 }
 
 /// <summary>A feature test as -featuretest plays it.</summary>
@@ -71,7 +71,7 @@ public class FeatureTestWithoutSandboxTests() : FeatureTestBed(new EngineOptions
     [Fact]
     public void It_ends_after_half_a_minute_with_one_failed_check()
     {
-        FeatureTestRun.Attend(KZPruebaZombi.Lanzar());
+        FeatureTestRun.RunUnattended(KZPruebaZombi.Lanzar());
         Play(static () => Application.Quitting);
         Assert.Equal(30, Clock.Now, 0.1);
         Assert.Equal(["[Zombi] PRUEBA FALLO arranque: no hay jugador del DebugMap"], lines);

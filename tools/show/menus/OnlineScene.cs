@@ -53,7 +53,7 @@ public sealed class OnlineScene : TitleScene
     {
         var lobby = Find.First<DebugLobby>()!;
         lobby.Wireless = true;
-        lobby.Rooms.AddRange(Names.Take(int.Parse(Option("-members", "1"))).Select(static (name, i) => new LobbyInformation(
+        lobby.FoundLobbies.AddRange(Names.Take(int.Parse(Option("-members", "1"))).Select(static (name, i) => new LobbyInformation(
             new MadeUpMember(i + 1, name).User, 8, (uint)i + 3, LOBBY_TYPE.PUBLIC, new LobbyLongID((ulong)i, default!), null)));
         foreach (var frame in Reach("Rooms", by: "MENU_LOBBY_NEARBY")) yield return frame;
     }
