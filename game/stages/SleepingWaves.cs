@@ -20,8 +20,10 @@ public abstract class SleepingWaves : Component
     protected void AddEnemy(Actor actor, Transform? anchor, bool asleep)
     {
         _enemigos.Add(new Enemigo(actor, actor.targetingHandeler.Live()?.TargetOverride, 0, !asleep));
-        if (asleep) SleepingEnemy.PutToSleep(actor, anchor);
+        if (asleep) Dormir(actor, anchor);
     }
+
+    protected static void Dormir(Actor actor, Transform? ancla) => SleepingEnemy.PutToSleep(actor, ancla);
 
     /// <summary>Draws a time to wake for each enemy that sleeps.</summary>
     protected void SetAlarms()
