@@ -68,9 +68,9 @@ sealed class Stuffing : Component
         }
         else if (!fights && (acts || actor.actorState is Actor.ActorState.Run or Actor.ActorState.Jump))
         {
-            var (way, spring) = acts ? (outward + chest.Up * 0.6f - chest.Forward * 0.15f, CheeringArm) : (outward, RestingArm);
-            Turn(arm, -arm.Up, way, spring);
-            Turn(forearm, -forearm.Up, way, spring);
+            var (direction, spring) = acts ? (outward + chest.Up * 0.6f - chest.Forward * 0.15f, CheeringArm) : (outward, RestingArm);
+            Turn(arm, -arm.Up, direction, spring);
+            Turn(forearm, -forearm.Up, direction, spring);
         }
     }
 

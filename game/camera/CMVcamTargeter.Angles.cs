@@ -56,15 +56,15 @@ public sealed partial class CMVcamTargeter
         else if (count > 1 && Get<OffsetFollow>() != null) GoTo((_CurrentIndex + 1) % count);
     }
 
-    void StepAngle(int way)
+    void StepAngle(int sign)
     {
         if (KZOrbita)
         {
-            TurnFaster(way);
+            TurnFaster(sign);
             return;
         }
         var count = _CameraSettings!.Offsets.Count;
-        var next = _CurrentIndex + way;
+        var next = _CurrentIndex + sign;
         if (_LoopingOrientations && count > 0) next = (next + count) % count;
         if (next >= 0 && next < count && next != _CurrentIndex) GoTo(next);
     }
@@ -87,7 +87,7 @@ public sealed partial class CMVcamTargeter
         follow.Offset = KZAjusteDesplazamiento is { } adjust ? adjust(offset) : offset;
     }
 
-    void TurnFaster(int way) => _CurrentOrbitVel = Math.Clamp(_CurrentOrbitVel + way * 0.5f * OrbitVel, -OrbitVel, OrbitVel);
+    void TurnFaster(int sign) => _CurrentOrbitVel = Math.Clamp(_CurrentOrbitVel + sign * 0.5f * OrbitVel, -OrbitVel, OrbitVel);
 
     void Orbit()
     {

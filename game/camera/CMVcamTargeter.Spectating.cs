@@ -64,15 +64,15 @@ public sealed partial class CMVcamTargeter
     static bool IsGone(Transform? target) => GetActorFromTransform(target) is not { actorState: not Actor.ActorState.Dead };
 
     // Steps through the members one by one, then shows all together, and starts again.
-    void StepSpectator(TargetMember[] members, int way)
+    void StepSpectator(TargetMember[] members, int sign)
     {
         var at = Array.FindIndex(members, member => member.Transform == _CurrentTarget);
         if (at < 0) return;
-        var end = way > 0 ? members.Length - 1 : 0;
+        var end = sign > 0 ? members.Length - 1 : 0;
         if (at != end)
         {
             if (myTrackType == trackType.Crew) myTrackType = trackType.Single;
-            else _CurrentTarget = members[at + way].Transform;
+            else _CurrentTarget = members[at + sign].Transform;
         }
         else if (myTrackType == trackType.Single)
         {
@@ -81,7 +81,7 @@ public sealed partial class CMVcamTargeter
         else
         {
             myTrackType = trackType.Single;
-            _CurrentTarget = members[way > 0 ? 0 : members.Length - 1].Transform;
+            _CurrentTarget = members[sign > 0 ? 0 : members.Length - 1].Transform;
         }
     }
 }

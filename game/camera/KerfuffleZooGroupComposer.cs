@@ -80,10 +80,10 @@ public class KerfuffleZooGroupComposer : Composer
 
         if (!state.Lens.Orthographic && m_AdjustmentMode != AdjustmentMode.ZoomOnly)
         {
-            var way = WantedDistance = height / (2 * MathF.Tan(state.Lens.FieldOfView * MathF.PI / 360)) + m_LastBounds.Extents.Z;
-            way = Clamp(way, distance - m_MaxDollyIn, distance + m_MaxDollyOut);
-            way = Clamp(way, m_MinimumDistance, m_MaximumDistance);
-            state.Correction += middle - forward * way - state.RawPosition;
+            var wanted = WantedDistance = height / (2 * MathF.Tan(state.Lens.FieldOfView * MathF.PI / 360)) + m_LastBounds.Extents.Z;
+            wanted = Clamp(wanted, distance - m_MaxDollyIn, distance + m_MaxDollyOut);
+            wanted = Clamp(wanted, m_MinimumDistance, m_MaximumDistance);
+            state.Correction += middle - forward * wanted - state.RawPosition;
         }
         if (state.Lens.Orthographic || m_AdjustmentMode != AdjustmentMode.DollyOnly)
         {

@@ -22,7 +22,7 @@ public sealed partial class KZIATrepar
     readonly Actor _actor;
     readonly ControlHandeler_Computer _control;
     readonly SphereCollider _asidero;
-    readonly NavPath way = new();
+    readonly NavPath path = new();
     readonly RayHit[] hits = new RayHit[8];
 
     /// <summary>The end of the climb, and the horizontal direction to it.</summary>
@@ -159,8 +159,9 @@ public sealed partial class KZIATrepar
         if (!CaidaAmplia || !_control.onGround || !IsDue(ref _proximoSalto, 0.5f) || Interest == null || !Agent.OnMesh) return false;
         var target = Interest.Position;
         if (DistanceTo(target) is > 8.5f or < 1.6f || target.Y < PosBola.Y - 1.5f) return false;
-        if (!NavMesh.NearestPoint(target, 2.5f, out var landing) || !NavMesh.FindPath(Agent.Transform.Position, landing.Position, way)) return false;
-        if (way.Status == NavPathStatus.Complete || way.Count == 0 || DistanceTo(way[^1]) > 1.5f) return false;
+        if (!NavMesh.NearestPoint(target, 2.5f, out var landing)) return false;
+        if (!NavMesh.FindPath(Agent.Transform.Position, landing.Position, path)) return false;
+        if (path.Status == NavPathStatus.Complete || path.Count == 0 || DistanceTo(path[^1]) > 1.5f) return false;
 
         _proximoSalto = Clock.StepNow + 2.5;
         AimAt(landing.Position);

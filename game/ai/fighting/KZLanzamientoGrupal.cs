@@ -69,8 +69,8 @@ public static class KZLanzamientoGrupal
         Lanzamientos++;
         LogLV.LogFormatI("[KZ] Lanzamiento grupal: {0} bots la sujetaban", CountCarriers(victim));
 
-        var way = (point - victim.bodyHandeler.Chest.Position) with { Y = 0 };
-        if (way.Length() >= 0.1f) victim.bodyHandeler.PushAll(Vector3.Normalize(way) * ImpulsoFuera + Vector3.UnitY * ImpulsoArriba);
+        var offset = (point - victim.bodyHandeler.Chest.Position) with { Y = 0 };
+        if (offset.Length() >= 0.1f) victim.bodyHandeler.PushAll(Vector3.Normalize(offset) * ImpulsoFuera + Vector3.UnitY * ImpulsoArriba);
     }
 
     /// <summary>Drops the state of a destroyed victim.</summary>

@@ -101,9 +101,9 @@ public sealed class KZBotFutbol : Component
     {
         var goal = Centro(PorteriaContraria(bot.Crew));
         var keeps = bot.Rol == Rol.Portero;
-        var aim = (keeps ? Way(Centro(PorteriaPropia(bot.Crew)), ball, 0.00001f) : Way(ball, goal, 0.1f)) ?? Transform.Forward;
+        var aim = (keeps ? DirectionTo(Centro(PorteriaPropia(bot.Crew)), ball, 0.00001f) : DirectionTo(ball, goal, 0.1f)) ?? Transform.Forward;
         var distance = Distance(self, ball);
-        var behind = Vector3.Dot(Way(self, ball, 0.01f) ?? aim, aim);
+        var behind = Vector3.Dot(DirectionTo(self, ball, 0.01f) ?? aim, aim);
 
         if (distance >= 2.2f || behind <= 0.45f)
         {
@@ -113,7 +113,7 @@ public sealed class KZBotFutbol : Component
             return;
         }
 
-        (_direccion, _correr) = (Way(self, ball + aim * 1.5f, 0.1f) ?? aim, true);
+        (_direccion, _correr) = (DirectionTo(self, ball + aim * 1.5f, 0.1f) ?? aim, true);
         if (distance >= 1.6f || Clock.Now < _siguientePatada) return;
         var shoots = Distance(ball, goal) < DISTANCIA_TIRO && behind > 0.75f;
         if (!keeps && !shoots && (behind <= 0.6f || EnemigoMasCercano(self, 2.5f) == null)) return;
@@ -130,7 +130,7 @@ public sealed class KZBotFutbol : Component
         var (goal, ahead, length) = PitchOf(bot.Crew);
         var wing = RightOf(ahead) * (Vector3.Dot(RightOf(ahead), ball - bot.Casa) > 0 ? -1 : 1);
         var place = bot.Rol == Rol.Portero
-            ? goal + (Way(goal, ball, 0.1f) ?? ahead) * KeeperDistance(length)
+            ? goal + (DirectionTo(goal, ball, 0.1f) ?? ahead) * KeeperDistance(length)
             : ball + (wing * 0.12f - ahead * 0.15f) * length;
         return place with { Y = bot.Casa.Y };
     }
@@ -144,7 +144,7 @@ public sealed class KZBotFutbol : Component
         _siguienteGolpe = Clock.Now + Dice.Range(0.4f, 0.8f);
         if (!Dice.Chance(atBall ? 0.75f : aggressive ? 0.45f : 0.25f)) return;
 
-        if ((!atBall || _direccion == Vector3.Zero) && Way(self, place, 0.1f) is { } way) _direccion = way * 0.6f;
+        if ((!atBall || _direccion == Vector3.Zero) && DirectionTo(self, place, 0.1f) is { } direction) _direccion = direction * 0.6f;
         if (!atBall && Dice.Chance(0.15f))
         {
             Pulsar(INPUT_GRAB_LEFT, 1.2f);
@@ -187,7 +187,7 @@ public sealed class KZBotFutbol : Component
     void IrA(Vector3 self, Vector3 place, float tolerance, bool mayRun)
     {
         var distance = Distance(self, place);
-        _direccion = (Way(self, place, tolerance) ?? Vector3.Zero) * Math.Min(distance / 1.2f + 0.3f, 1);
+        _direccion = (DirectionTo(self, place, tolerance) ?? Vector3.Zero) * Math.Min(distance / 1.2f + 0.3f, 1);
         _correr = mayRun && distance > 3;
     }
 

@@ -138,16 +138,16 @@ public static partial class KZFutbolBots
     internal static float Distance(Vector3 from, Vector3 to) => Plano(to - from).Length();
 
     /// <summary>The horizontal direction to a point. Null when the point is nearer than the given distance.</summary>
-    internal static Vector3? Way(Vector3 from, Vector3 to, float least) =>
+    internal static Vector3? DirectionTo(Vector3 from, Vector3 to, float least) =>
         Distance(from, to) > least ? Vector3.Normalize(Plano(to - from)) : null;
 
-    internal static Vector3 RightOf(Vector3 way) => new(way.Z, 0, -way.X);
+    internal static Vector3 RightOf(Vector3 direction) => new(direction.Z, 0, -direction.X);
 
     /// <summary>The pitch from the view of a crew: its own goal, the direction of its attack, and the distance between the goals.</summary>
     internal static (Vector3 Goal, Vector3 Ahead, float Length) PitchOf(int crew)
     {
         var (own, other) = (Centro(PorteriaPropia(crew)), Centro(PorteriaContraria(crew)));
-        return (own, Way(own, other, 0.01f) ?? Vector3.UnitZ, Distance(own, other));
+        return (own, DirectionTo(own, other, 0.01f) ?? Vector3.UnitZ, Distance(own, other));
     }
 
     /// <summary>The distance at which a keeper stands in front of its goal.</summary>

@@ -14,21 +14,21 @@ partial class SharkActor
     /// <summary>A triangle wave: it rises from 0 to 1 in a second, and falls back in the next.</summary>
     static float Wave(double time) => 1 - MathF.Abs((float)(time % 2) - 1);
 
-    void Move(Vector3 way)
+    void Move(Vector3 direction)
     {
-        if (inWater) MoveInWater(way);
-        else MoveOnLand(way);
+        if (inWater) MoveInWater(direction);
+        else MoveOnLand(direction);
     }
 
-    void MoveInWater(Vector3 way)
+    void MoveInWater(Vector3 direction)
     {
-        Steer(way, 1);
+        Steer(direction, 1);
         AdvanceGait(1);
         BeatTail();
-        neck.Push(way * (inWaterMovementSpeed * Stroke), PushKind.Velocity);
+        neck.Push(direction * (inWaterMovementSpeed * Stroke), PushKind.Velocity);
     }
 
-    void MoveOnLand(Vector3 way)
+    void MoveOnLand(Vector3 direction)
     {
         AdvanceGait(1.4f);
         var frame = torso.Transform;
@@ -36,7 +36,7 @@ partial class SharkActor
         {
             var side = 1 - step;
             Bend(frame.Right * (4 * side));
-            torso.Couple(frame.Forward, way * 4);
+            torso.Couple(frame.Forward, direction * 4);
             leftPectoralFin.TwistLocal(frame.Up * (-40 * side), PushKind.Velocity);
             rightPectoralFin.TwistLocal(frame.Up * (40 * side), PushKind.Velocity);
             torso.TwistLocal(Vector3.UnitX * (-1000 * side), PushKind.Velocity);
@@ -44,8 +44,8 @@ partial class SharkActor
         }
         Bend(frame.Forward * 4);
         tailEnd.Push(frame.Up * -onLandHopStrength, PushKind.Velocity);
-        neck.Push((step == 1 ? frame.Up : Vector3.UnitY) * onLandHopStrength + way * onLandMovementSpeed, PushKind.Velocity);
-        Steer(way, 8);
+        neck.Push((step == 1 ? frame.Up : Vector3.UnitY) * onLandHopStrength + direction * onLandMovementSpeed, PushKind.Velocity);
+        Steer(direction, 8);
     }
 
     void AdvanceGait(float stepLength)
@@ -67,26 +67,26 @@ partial class SharkActor
     }
 
     /// <summary>Turns the torso upright and in a direction.</summary>
-    void Steer(Vector3 way, float strength)
+    void Steer(Vector3 direction, float strength)
     {
         torso.Couple(torso.Transform.Up, Vector3.UnitY * strength);
-        torso.Couple(torso.Transform.Forward, way * strength);
+        torso.Couple(torso.Transform.Forward, direction * strength);
     }
 
-    void LookAtTarget(Vector3 way)
+    void LookAtTarget(Vector3 direction)
     {
         foreach (var part in (ReadOnlySpan<Body>)[head, jaw])
         {
             part.Couple(part.Transform.Up, neck.Transform.Up * 2);
-            part.Couple(part.Transform.Forward, way * 2);
+            part.Couple(part.Transform.Forward, direction * 2);
         }
     }
 
-    void OpenMouth(Vector3 way) => MoveMouth(way, open: true);
+    void OpenMouth(Vector3 direction) => MoveMouth(direction, open: true);
 
-    void CloseMouth(Vector3 way) => MoveMouth(way, open: false);
+    void CloseMouth(Vector3 direction) => MoveMouth(direction, open: false);
 
-    void MoveMouth(Vector3 way, bool open)
+    void MoveMouth(Vector3 direction, bool open)
     {
         if (open != mouthOpen)
         {
@@ -95,7 +95,7 @@ partial class SharkActor
             SafeCall.Raise(MouthMoved, open);
         }
         var apart = open ? neck.Transform.Up : -neck.Transform.Up;
-        head.Couple(head.Transform.Forward, (way + apart) * 2);
-        jaw.Couple(jaw.Transform.Forward, (way - apart) * 2);
+        head.Couple(head.Transform.Forward, (direction + apart) * 2);
+        jaw.Couple(jaw.Transform.Forward, (direction - apart) * 2);
     }
 }

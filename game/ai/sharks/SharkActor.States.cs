@@ -53,7 +53,7 @@ partial class SharkActor
             searchDirection ^= Dice.Shared.Range(0, 2) == 1;
         }
         var node = searchNodes[currentSearchNode].Position;
-        (lastNodeDirrection, currentNodeDirection) = (currentNodeDirection, WayTo(node));
+        (lastNodeDirrection, currentNodeDirection) = (currentNodeDirection, DirectionTo(node));
         var heading = Maths.SmoothDamp(lastNodeDirrection, currentNodeDirection, ref nodeVelocity, 0.5f, Clock.Step);
         Move(heading);
         LookAtTarget(heading);
@@ -90,22 +90,22 @@ partial class SharkActor
 
     void Attack(Vector3 prey)
     {
-        if (rigidbodyInMouth == null) Chase(WayTo(prey), DistanceTo(prey));
-        else Snap(WayTo(prey));
+        if (rigidbodyInMouth == null) Chase(DirectionTo(prey), DistanceTo(prey));
+        else Snap(DirectionTo(prey));
         if (stateTimer >= attackTime) (stateTimer, nextState) = (0, State.Retreating);
     }
 
-    void Chase(Vector3 way, float distance)
+    void Chase(Vector3 direction, float distance)
     {
-        if (distance <= 3) OpenMouth(way);
-        else LookAtTarget(way);
+        if (distance <= 3) OpenMouth(direction);
+        else LookAtTarget(direction);
         useBuoyancy = inWater;
-        Move(inWater && distance > 1 ? way / (2 * distance) : way);
+        Move(inWater && distance > 1 ? direction / (2 * distance) : direction);
     }
 
-    void Snap(Vector3 way)
+    void Snap(Vector3 direction)
     {
-        CloseMouth(way);
+        CloseMouth(direction);
         if (biteJoint != null) return;
         biteJoint = Hold(rigidbodyInMouth!);
         nextState = State.Carrying;
@@ -122,33 +122,33 @@ partial class SharkActor
     void Breach()
     {
         if (HasJustEntered) breachState = BreachState.Travelling;
-        var way = WayTo(destination);
+        var direction = DirectionTo(destination);
         useBuoyancy = breachState is not (BreachState.Diving or BreachState.Breaching);
         switch (breachState)
         {
             case BreachState.Travelling:
                 destination = Closest(diveNodes) with { Y = neck.Position.Y };
-                MoveInWater(way);
+                MoveInWater(direction);
                 if (DistanceTo(destination) > 1) break;
                 breachState = BreachState.Diving;
                 SafeCall.Raise(TookRunUp);
                 break;
             case BreachState.Diving:
                 destination = Closest(diveNodes);
-                MoveInWater(way);
+                MoveInWater(direction);
                 if (neck.Position.Y <= destination.Y) breachState = BreachState.Breaching;
                 break;
             case BreachState.Breaching:
                 destination = Closest(breachNodes);
-                MoveInWater(way);
+                MoveInWater(direction);
                 if (neck.Position.Y >= destination.Y) breachState = BreachState.Attacking;
                 break;
             case BreachState.Attacking:
                 (nextState, breachState) = (State.Attacking, BreachState.Inactive);
                 break;
         }
-        CloseMouth(way);
-        Steer(way, 1);
+        CloseMouth(direction);
+        Steer(direction, 1);
         if (stateTimer < LongestBreach) return;
         breachState = BreachState.Inactive;
         SetFloating(true);
@@ -175,10 +175,10 @@ partial class SharkActor
     void Leave(Vector3 to)
     {
         (useBuoyancy, destination) = (true, to);
-        var way = WayTo(to);
-        CloseMouth(way);
-        Move(way);
-        Steer(way, 1);
+        var direction = DirectionTo(to);
+        CloseMouth(direction);
+        Move(direction);
+        Steer(direction, 1);
     }
 
     void Dive()
@@ -188,11 +188,12 @@ partial class SharkActor
             (destination, useBuoyancy) = (neck.Position with { Y = Bottom }, false);
             if (biteJoint != null) biteJoint.BreakForce = biteJoint.BreakTorque = DivingBite;
         }
-        var way = WayTo(destination);
-        CloseMouth(way);
-        foreach (var part in (ReadOnlySpan<Body>)[neck, torso, tailStart, tailMid, tailEnd]) part.Couple(torso.Transform.Forward, way * 10);
+        var direction = DirectionTo(destination);
+        CloseMouth(direction);
+        foreach (var part in (ReadOnlySpan<Body>)[neck, torso, tailStart, tailMid, tailEnd])
+            part.Couple(torso.Transform.Forward, direction * 10);
         BeatTail();
-        var thrust = way * (inWaterDiveStrength * Stroke);
+        var thrust = direction * (inWaterDiveStrength * Stroke);
         tailEnd.Push(-thrust, PushKind.Velocity);
         neck.Push(thrust, PushKind.Velocity);
         if (rigidbodyInMouth == null) nextState = State.Attacking;

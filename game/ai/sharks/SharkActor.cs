@@ -166,7 +166,7 @@ public sealed partial class SharkActor : Component
 
     float DistanceTo(Vector3 point) => Vector3.Distance(neck.Position, point);
 
-    Vector3 WayTo(Vector3 point) => DistanceTo(point) < 1e-5f ? Vector3.Zero : Vector3.Normalize(point - neck.Position);
+    Vector3 DirectionTo(Vector3 point) => DistanceTo(point) < 1e-5f ? Vector3.Zero : Vector3.Normalize(point - neck.Position);
 
     Vector3 Closest(Transform[] nodes) => nodes[FindClosestNode(nodes)].Position;
 }

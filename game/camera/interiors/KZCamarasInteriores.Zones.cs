@@ -41,15 +41,15 @@ partial class KZCamarasInteriores
         settings.zonaCentro = (least + most) / 2 - interior.marcador.Position;
         (settings.zonaTamano, settings.zonaGiro) = (Vector3.Max(most - least, Vector3.One), 0);
 
-        float Room(Vector3 way) => WallAlong(from, way, 25) ?? 8;
+        float Room(Vector3 direction) => WallAlong(from, direction, 25) ?? 8;
     }
 
     /// <summary>The distance to the next wall, past loose props and bruisers.</summary>
-    static float? WallAlong(Vector3 from, Vector3 way, float length)
+    static float? WallAlong(Vector3 from, Vector3 direction, float length)
     {
         var hits = new List<RayHit>();
         // The layer excludes bruisers, because their bodies are kinematic on a client.
-        Physics.RayAll(from, way, hits, length, Physics.SeenLayers & ~Layers.Mask("Actor"));
+        Physics.RayAll(from, direction, hits, length, Physics.SeenLayers & ~Layers.Mask("Actor"));
         foreach (var hit in hits)
             if (hit.Body == null || hit.Body.Kinematic) return hit.Distance;
         return null;

@@ -33,7 +33,7 @@ partial class KZEditorCamara
         FilasRotacion(16, () => ref camera.rotacion);
         FilaZoom(-182, () => ref camera.zoom);
         Row(T("Campo de visión", "Field of view"), -248, () => ref camera.fovMaximo, fov => fov <= 1 ? T("Mapa", "Map") : Angle(fov),
-            static (fov, way) => fov <= 1 ? way > 0 ? 40 : 0 : fov + 2 * way < 20 ? 0 : Math.Min(fov + 2 * way, 110));
+            static (fov, sign) => fov <= 1 ? sign > 0 ? 40 : 0 : fov + 2 * sign < 20 ? 0 : Math.Min(fov + 2 * sign, 110));
         RoundedRow(T("Transición", "Transition"), -314, () => ref camera.transicion, 0.1f, (0, 4),
             seconds => seconds <= 0.01f ? T("Corte", "Cut") : Invariant($"{seconds:0.0} s"));
     }
@@ -41,9 +41,9 @@ partial class KZEditorCamara
     void InteriorRows(Interior interior)
     {
         string[] sections = [T("Posición", "Position"), T("Rotación", "Rotation"), T("Zona (caja)", "Zone (box)")];
-        Selector(_filas, T("Sección", "Section"), 280, () => sections[_seccion], refreshesAll: false, change: way =>
+        Selector(_filas, T("Sección", "Section"), 280, () => sections[_seccion], refreshesAll: false, change: sign =>
         {
-            _seccion = Step(_seccion, way, sections.Length);
+            _seccion = Step(_seccion, sign, sections.Length);
             Reconstruir();
         });
         if (_seccion == 0) PositionRows(interior.ajustes);
@@ -117,20 +117,20 @@ partial class KZEditorCamara
     void FilaZoom(float y, Field<float> zoom)
     {
         Row("Zoom", y, zoom, static value => Decimals(OrOne(value)) + "x",
-            static (value, way) => Math.Clamp(Redondear(OrOne(value) + way * 0.05f, 0.05f), 0.25f, 4));
+            static (value, sign) => Math.Clamp(Redondear(OrOne(value) + sign * 0.05f, 0.05f), 0.25f, 4));
 
         static float OrOne(float value) => value <= 0.01f ? 1 : value;
     }
 
     void RoundedRow(string label, float y, Field<float> field, float step, (float Least, float Most) limits, Func<float, string> show) =>
-        Row(label, y, field, show, (value, way) => Math.Clamp(Redondear(value + way * step, step), limits.Least, limits.Most));
+        Row(label, y, field, show, (value, sign) => Math.Clamp(Redondear(value + sign * step, step), limits.Least, limits.Most));
 
     void LimitedRow(string label, float y, Field<float> field, float step, (float Least, float Most) limits, Func<float, string> show) =>
-        Row(label, y, field, show, (value, way) => Math.Clamp(value + way * step, limits.Least, limits.Most));
+        Row(label, y, field, show, (value, sign) => Math.Clamp(value + sign * step, limits.Least, limits.Most));
 
     void WrappingRow(string label, float y, Field<float> field, float step) =>
-        Row(label, y, field, Grados, (value, way) => ((value + way * step + 180) % 360 + 360) % 360 - 180);
+        Row(label, y, field, Grados, (value, sign) => ((value + sign * step + 180) % 360 + 360) % 360 - 180);
 
     void Row(string label, float y, Field<float> field, Func<float, string> show, Func<float, int, float> stepped) =>
-        Selector(_filas, label, y, () => show(field()), way => field() = stepped(field(), way));
+        Selector(_filas, label, y, () => show(field()), sign => field() = stepped(field(), sign));
 }

@@ -29,9 +29,9 @@ partial class KZEditorCamara
         _refrescos.Add(Refresh);
         Refresh();
 
-        void Press(int way)
+        void Press(int sign)
         {
-            change(way);
+            change(sign);
             if (refreshesAll) Refrescar();
             Refresh();
         }

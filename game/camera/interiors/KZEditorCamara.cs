@@ -59,9 +59,9 @@ public sealed partial class KZEditorCamara : Component
         var panel = _panel = Plate("Panel", anchor: new(0, 0.5f), pivot: new(0, 0.5f), new(16, 0), new(700, 1040), opacity: 0.72f);
         Texto(panel, T("CÁMARA", "CAMERA"), 60, new(0, 465), new(660, 80), Amarillo);
         _estado = Texto(panel, "", 30, new(0, 412), new(660, 40), Gris, smallest: 18);
-        Selector(panel, T("Editar", "Edit"), 345, () => NombreSeleccion, refreshesAll: false, change: way =>
+        Selector(panel, T("Editar", "Edit"), 345, () => NombreSeleccion, refreshesAll: false, change: sign =>
         {
-            _seleccion = Step(_seleccion, way, _sistema.Interiores.Count + 1);
+            _seleccion = Step(_seleccion, sign, _sistema.Interiores.Count + 1);
             _vistaPrevia = false;
             _seccion = 0;
             Reconstruir();
@@ -104,7 +104,7 @@ public sealed partial class KZEditorCamara : Component
     }
 
     /// <summary>The next index in a list, which wraps around at both ends.</summary>
-    static int Step(int place, int way, int count) => (place + way + count) % count;
+    static int Step(int place, int sign, int count) => (place + sign + count) % count;
 
     string T(string spanish, string english) => _espanol ? spanish : english;
 

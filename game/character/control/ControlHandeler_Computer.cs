@@ -55,7 +55,7 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
     /// far.
     /// </summary>
     bool ClosesIn => Targeting.throwTarget == null && Targeting.currentTargetActor.Live() is { actorState: State.Unconscious }
-        && WayTo(Agent.Transform.Position).Length() > Arrived;
+        && OffsetTo(Agent.Transform.Position).Length() > Arrived;
 
     /// <summary>Jumps, unless the last jump was only a moment ago.</summary>
     public void Jump()
@@ -68,10 +68,10 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
     }
 
     /// <summary>Turns the bruiser to a level direction of length 1, and lets it walk there.</summary>
-    public void Steer(Vector3 way)
+    public void Steer(Vector3 heading)
     {
-        direction = rawDirection = way;
-        lookDirection = way + Glance;
+        direction = rawDirection = heading;
+        lookDirection = heading + Glance;
     }
 
     protected override void DirectionCheck()
@@ -108,8 +108,8 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
         run = false;
         duck = false;
         rawDirection = Vector3.Zero;
-        if (Targeting.TargetOverride != null && WayTo(Targeting.TargetOverride.Position) is var way && way.Length() > AtAnchor)
-            direction = rawDirection = Vector3.Normalize(way);
+        if (Targeting.TargetOverride != null && OffsetTo(Targeting.TargetOverride.Position) is var offset && offset.Length() > AtAnchor)
+            direction = rawDirection = Vector3.Normalize(offset);
         lookDirection = direction + Glance;
     }
 
@@ -156,17 +156,17 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
         if (!Agent.OnMesh)
         {
             var target = IsScripted ? Targeting.TargetOverride : Targeting.actorIntrest;
-            if (target != null && WayTo(target.Position) is var way && way.Length() > Arrived) TurnTo(Vector3.Normalize(way));
+            if (target != null && OffsetTo(target.Position) is var offset && offset.Length() > Arrived) TurnTo(Vector3.Normalize(offset));
         }
         else if (Agent.RemainingLength > Arrived || ClosesIn)
         {
-            TurnTo(100 * WayTo(Agent.Transform.Position));
+            TurnTo(100 * OffsetTo(Agent.Transform.Position));
         }
 
         var eyes = Body.Head.PartCollider!.Bounds.Centre;
         lookDirection = Targeting.upperIntrest != null ? Targeting.upperIntrest.ClosestPoint(eyes) - eyes : direction + Glance;
 
-        void TurnTo(Vector3 way) => direction = rawDirection = Maths.Direction(Vector3.Lerp(way, direction, 0.2f));
+        void TurnTo(Vector3 heading) => direction = rawDirection = Maths.Direction(Vector3.Lerp(heading, direction, 0.2f));
     }
 
     /// <summary>Turns the bruiser back before its momentum takes it over an edge. The body overshoots its agent.</summary>
@@ -180,7 +180,7 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
         run = false;
     }
 
-    Vector3 WayTo(Vector3 point) => (point - Body.Ball.Position) with { Y = 0 };
+    Vector3 OffsetTo(Vector3 point) => (point - Body.Ball.Position) with { Y = 0 };
 
     protected override void GroundCheck()
     {

@@ -109,8 +109,8 @@ partial class KZEscudoCapitan
     /// <summary>The direction of the carrier. A driver that has just left a machine has none, so the chest decides.</summary>
     Vector3 Facing(ControlHandeler driver) => Level(driver.direction, Level(Rig.Chest.Forward, FrenteAtaque));
 
-    static Vector3 Level(Vector3 way, Vector3 otherwise) =>
-        (way with { Y = 0 }) is var level && level.LengthSquared() > 1e-4f ? Vector3.Normalize(level) : otherwise;
+    static Vector3 Level(Vector3 direction, Vector3 otherwise) =>
+        (direction with { Y = 0 }) is var level && level.LengthSquared() > 1e-4f ? Vector3.Normalize(level) : otherwise;
 
     void SetPhase(Fase phase)
     {
@@ -140,11 +140,11 @@ partial class KZEscudoCapitan
         // A strike straightens the body, even while the button for crouching is held.
         driver.duck = false;
         var share = phaseTime / StrikeTime;
-        var way = Aim(Vector3.Normalize(Vector3.Lerp(Move.Swing, Move.End, share * share)));
-        Fling(way);
-        Face(way, 8);
+        var direction = Aim(Vector3.Normalize(Vector3.Lerp(Move.Swing, Move.End, share * share)));
+        Fling(direction);
+        Face(direction, 8);
         Lean(-Move.Twist, -Move.Bow);
-        FindVictims(way);
+        FindVictims(direction);
     }
 
     void Guard(ControlHandeler driver)
@@ -166,7 +166,7 @@ partial class KZEscudoCapitan
     Quaternion Heading => Maths.LookRotation(FrenteAtaque, Vector3.UnitY);
 
     /// <summary>Turns a direction along the attack (right, up, ahead) into one of the world.</summary>
-    Vector3 Aim(Vector3 way) => Vector3.Transform(way, Heading);
+    Vector3 Aim(Vector3 direction) => Vector3.Transform(direction, Heading);
 
     void Hold(Vector3 arm, Vector3 outerSide, float strength)
     {
@@ -175,14 +175,14 @@ partial class KZEscudoCapitan
     }
 
     /// <summary>Stretches the arm in a direction. Its parts have their upper joint at +y.</summary>
-    void Point(Vector3 way, float speed)
+    void Point(Vector3 direction, float speed)
     {
-        Align(Rig.RightArm, -Rig.RightArm.Up, way, speed);
-        Align(Rig.RightForarm, -Rig.RightForarm.Up, way, speed);
+        Align(Rig.RightArm, -Rig.RightArm.Up, direction, speed);
+        Align(Rig.RightForarm, -Rig.RightForarm.Up, direction, speed);
     }
 
     /// <summary>Turns the outer side of the shield in a direction.</summary>
-    void Face(Vector3 way, float speed) => Align(Rig.RightForarm, -Transform.Forward, way, speed);
+    void Face(Vector3 direction, float speed) => Align(Rig.RightForarm, -Transform.Forward, direction, speed);
 
     /// <summary>Turns the trunk to the right, and bends it forward, by angles in degrees.</summary>
     void Lean(float twist, float bow)
@@ -196,12 +196,12 @@ partial class KZEscudoCapitan
     }
 
     /// <summary>Flings the arm in a direction. The trunk takes most of the recoil, or upward strikes would let the carrier fly.</summary>
-    void Fling(Vector3 way)
+    void Fling(Vector3 direction)
     {
         const float change = 7, recoil = 0.8f;
-        Rig.RightForarm.Push(way * change);
-        Rig.RightHand.Push(way * change);
-        var impulse = way * (change * (Rig.RightForarm.PartRigidbody!.Mass + Rig.RightHand.PartRigidbody!.Mass) * recoil);
+        Rig.RightForarm.Push(direction * change);
+        Rig.RightHand.Push(direction * change);
+        var impulse = direction * (change * (Rig.RightForarm.PartRigidbody!.Mass + Rig.RightHand.PartRigidbody!.Mass) * recoil);
         Rig.Waist.Impulse(-impulse / 2);
         Rig.Hips.Impulse(-impulse / 2);
     }

@@ -55,9 +55,9 @@ partial class KZEscudoCapitan
     bool Guards(Vector3 from) =>
         FaseActual == Fase.Bloqueo && Maths.Angle(Level(from - Rig.Chest.Position, -FrenteAtaque), FrenteAtaque) < GuardAngle;
 
-    void FindVictims(Vector3 way)
+    void FindVictims(Vector3 direction)
     {
-        var count = Physics.OverlapSphere(Transform.Position + Level(way, FrenteAtaque) * StrikeLead, StrikeRadius, found);
+        var count = Physics.OverlapSphere(Transform.Position + Level(direction, FrenteAtaque) * StrikeLead, StrikeRadius, found);
         foreach (var collider in found.AsSpan(0, count))
         {
             if (collider.GetInParents<Actor>() is not { } victim) Hit(collider);

@@ -128,9 +128,9 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
         {
             if (!CanCarry(actor) || actor.bodyHandeler.rightGrabJoint != null || Lleva(actor, out _)) continue;
             if (actor == lastCarrier && Clock.Now < droppedAt + Refused) continue;
-            var way = actor.bodyHandeler.Chest.Position - Transform.Position;
-            var level = (way with { Y = 0 }).Length();
-            if (level <= nearest && MathF.Abs(way.Y) <= ReachHeight) (taker, nearest) = (actor, level);
+            var offset = actor.bodyHandeler.Chest.Position - Transform.Position;
+            var level = (offset with { Y = 0 }).Length();
+            if (level <= nearest && MathF.Abs(offset.Y) <= ReachHeight) (taker, nearest) = (actor, level);
         }
         return taker;
     }

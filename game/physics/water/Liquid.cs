@@ -29,10 +29,10 @@ public sealed class Liquid : Component
 
     public bool Contains(Vector3 point)
     {
-        var way = point - Transform.Position;
-        if (way.Y > 0 || way.Y < -Size.Y) return false;
-        way = Transform.DirectionToLocal(way);
-        return MathF.Abs(way.X) <= Size.X / 2 && MathF.Abs(way.Z) <= Size.Z / 2;
+        var offset = point - Transform.Position;
+        if (offset.Y > 0 || offset.Y < -Size.Y) return false;
+        offset = Transform.DirectionToLocal(offset);
+        return MathF.Abs(offset.X) <= Size.X / 2 && MathF.Abs(offset.Z) <= Size.Z / 2;
     }
 
     protected override void OnEnabled() => Filled.Add(this);

@@ -124,10 +124,10 @@ public sealed class RatActor : SmallCritter
         AlignWithVelocity();
     }
 
-    void DragTarget(Vector3 wayHome)
+    void DragTarget(Vector3 toExit)
     {
-        Push((wayHome + Noise) * force);
-        if (MathF.Abs(wayHome.X) < 1 && MathF.Abs(wayHome.Z) < 1) BreakJoint();
-        else if (wayHome.Y > 0) Push(Vector3.UnitY * upForce);
+        Push((toExit + Noise) * force);
+        if (MathF.Abs(toExit.X) < 1 && MathF.Abs(toExit.Z) < 1) BreakJoint();
+        else if (toExit.Y > 0) Push(Vector3.UnitY * upForce);
     }
 }

@@ -37,9 +37,9 @@ partial class TentacleSegment
     }
 
     /// <summary>Bends the segment in a direction, for one step.</summary>
-    public void Shrug(Vector3 way)
+    public void Shrug(Vector3 towards)
     {
-        if (thisRigidbody != null && controller != null) Couple(thisRigidbody, Transform.Up, way * BuildUpForce(controller.shrugForce));
+        if (thisRigidbody != null && controller != null) Couple(thisRigidbody, Transform.Up, towards * BuildUpForce(controller.shrugForce));
     }
 
     /// <summary>
@@ -62,11 +62,11 @@ partial class TentacleSegment
     }
 
     // All segments move by the same offset, so no joint feels it. In a retreat only the root moves, and pulls the others along.
-    void Travel(Body body, Vector3 way)
+    void Travel(Body body, Vector3 offset)
     {
-        if (way == Vector3.Zero) return;
-        if (state != State.Retreting) body.Position += way;
-        else if (rootSegment) body.MoveTo(body.Position + way);
+        if (offset == Vector3.Zero) return;
+        if (state != State.Retreting) body.Position += offset;
+        else if (rootSegment) body.MoveTo(body.Position + offset);
     }
 
     void ApplyStateForces(Body body, TentacleController mind, Vector3 place)
@@ -86,8 +86,8 @@ partial class TentacleSegment
                 PushTowards(body, mind.flailTarget - place, mind.attackForce, new(0, 1, 0));
                 break;
             case State.Retreting:
-                var way = mind.targetedTarget != null ? mind.targetedTarget.Position - body.Position : default;
-                var pull = way * BuildUpForce(mind.retreteForce);
+                var offset = mind.targetedTarget != null ? mind.targetedTarget.Position - body.Position : default;
+                var pull = offset * BuildUpForce(mind.retreteForce);
                 Couple(body, Transform.Forward, pull);
                 body.Push(pull + Vector3.UnitY * (mind.attackForce - currentForce));
                 break;
@@ -95,12 +95,12 @@ partial class TentacleSegment
     }
 
     /// <summary>Pushes the segment towards its target. It rears up first, and leans over as its force builds up.</summary>
-    void PushTowards(Body body, Vector3 way, float force, Colour line)
+    void PushTowards(Body body, Vector3 offset, float force, Colour line)
     {
-        var pull = way * BuildUpForce(force);
+        var pull = offset * BuildUpForce(force);
         body.Push(pull + Vector3.UnitY * (force - currentForce));
         Couple(body, Transform.Forward, pull * 0.5f);
-        if (showDebugLines) DebugDraw.Ray(body.Position, way, line, Clock.Step);
+        if (showDebugLines) DebugDraw.Ray(body.Position, offset, line, Clock.Step);
     }
 
     float BuildUpForce(float force) => currentForce = Maths.SmoothDamp(currentForce, force, ref currentVelocity, smoothTime, Clock.Step);
