@@ -37,7 +37,7 @@ public sealed partial class CMTargetGroupHandler
         OnLocalGroupDead(_SpectatingTarget);
     }
 
-    /// <summary>Whether nobody of this device is left in its own crew's group.</summary>
+    /// <summary>Whether nobody of this machine is left in its own crew's group.</summary>
     static bool IsLastOfLocalCrew(CMTrackedObject dead, TargetGroupAndTrackingInfo record) =>
         !IsAllLiving(record) && GetLocalPlayersInCrew(record) == 0 && IsLocalCrew(record.trackingInfo.CrewID)
         && dead.bruiser.Live() is { } bruiser && IsLocalCrew(bruiser.crewID);

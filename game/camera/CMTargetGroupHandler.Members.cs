@@ -41,7 +41,7 @@ public sealed partial class CMTargetGroupHandler
                 if (tracked.bruiser == null && !tracked.IsHuman && tracked.Target != null)
                     AddMember(tracked.Target, record, tracked.Weight, tracked.Radius);
 
-        // Players who share a device share its picture, so all of them count in full.
+        // Players who share a machine share its picture, so all of them count in full.
         if (Actor.LocalPlayers.Count < 2 || Actor.LocalPlayers[0].crewID != record.trackingInfo.CrewID) return;
         foreach (ref var member in record.group.Members.AsSpan())
             if (IsLocalTarget(member.Transform)) member = member with { Weight = 1, Radius = 1 };

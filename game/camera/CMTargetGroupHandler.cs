@@ -54,7 +54,7 @@ public sealed partial class CMTargetGroupHandler : Component
     /// <summary>Whether a round is on. Only then do the dead fade out; at other times they leave at once.</summary>
     public bool RoundSetupComplete { get; private set; }
 
-    /// <summary>Whether the crew of this device has died.</summary>
+    /// <summary>Whether the crew of this machine has died.</summary>
     public bool Spectating { get; private set; }
 
     public IReadOnlyList<CMVcamTargeter> VirtualCameras => vCams;

@@ -5,7 +5,7 @@ using Voriz;
 // The choice of the group to frame while a player of this machine is alive, and of the members in it that count.
 public sealed partial class CMVcamTargeter
 {
-    /// <summary>Whether one of this device's players is alive and in the picture.</summary>
+    /// <summary>Whether one of this machine's players is alive and in the picture.</summary>
     bool TrackingLocalPlayers
     {
         get

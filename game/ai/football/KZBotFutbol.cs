@@ -101,7 +101,8 @@ public sealed class KZBotFutbol : Component
     {
         var goal = Centro(PorteriaContraria(bot.Crew));
         var keeps = bot.Rol == Rol.Portero;
-        var aim = (keeps ? DirectionTo(Centro(PorteriaPropia(bot.Crew)), ball, 0.00001f) : DirectionTo(ball, goal, 0.1f)) ?? Transform.Forward;
+        var aim = (keeps ? DirectionTo(Centro(PorteriaPropia(bot.Crew)), ball, 0.00001f) : DirectionTo(ball, goal, 0.1f))
+            ?? Transform.Forward;
         var distance = Distance(self, ball);
         var behind = Vector3.Dot(DirectionTo(self, ball, 0.01f) ?? aim, aim);
 
