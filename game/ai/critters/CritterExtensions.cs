@@ -19,7 +19,7 @@ static class CritterExtensions
         });
 
     /// <summary>Breaks a grip, if there is one, in the next physics step.</summary>
-    public static void Loosen(Joint? grip)
+    public static void BreakGrip(Joint? grip)
     {
         if (grip != null) (grip.BreakForce, grip.BreakTorque) = (0, 0);
     }

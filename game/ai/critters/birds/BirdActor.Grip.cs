@@ -45,7 +45,7 @@ partial class BirdActor
     }
 
     /// <summary>Releases the grip in the next physics step, which then calls <see cref="JointBroken"/>.</summary>
-    public void BreakJoint() => CritterExtensions.Loosen(joint);
+    public void BreakJoint() => CritterExtensions.BreakGrip(joint);
 
     /// <summary>Releases the grip at once, without a change of state.</summary>
     public void ResetJoint()

@@ -72,7 +72,7 @@ public abstract class SmallCritter : Component
         EnterKnockOut();
     }
 
-    public void BreakJoint() => CritterExtensions.Loosen(joint);
+    public void BreakJoint() => CritterExtensions.BreakGrip(joint);
 
     /// <summary>Called when the bite has been torn off or released.</summary>
     public void JointBroken() => StartAttack();
