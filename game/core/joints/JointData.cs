@@ -33,7 +33,7 @@ public class JointData
         return data;
     }
 
-    /// <summary>Adds a joint with the snapshot's settings. The object's current pose is the joint's rest pose.</summary>
+    /// <summary>Adds a joint with the snapshot's settings. Its angles are measured from the object's current pose.</summary>
     public static Joint CreateJointFromData(JointData jointData, GameObject gameObject) => jointData.jointType switch
     {
         JointType.Fixed => gameObject.Add<FixedJoint>(jointData.Apply),
