@@ -40,14 +40,18 @@ public sealed class ThingsJoin : GameScene
         static readonly string[] Kinds = ["wood", "metal", "plastic", "rubber", "snap", "burst", "shatter"];
 
         readonly List<string> heard = [];
-        HashSet<(AudioSource Source, AudioClip? Clip)> playing = [];
+        Dictionary<AudioSource, (AudioClip? Clip, float Time)> playing = [];
 
         public override string ToString() => string.Join(", ", Kinds.Select(kind => $"{kind} {heard.Count(clip => clip.StartsWith(kind))}"));
 
         protected override void OnLateFrame()
         {
-            var now = Find.All<AudioSource>().Where(static source => source.Playing).Select(static source => (source, source.Clip)).ToHashSet();
-            heard.AddRange(now.Except(playing).Select(static sound => sound.Item2.Live()?.Name ?? ""));
+            var now = Find.All<AudioSource>().Where(static source => source.Playing).ToDictionary(static source => source, static source => (source.Clip, source.Time));
+            foreach (var (source, (clip, time)) in now)
+            {
+                // A pooled source may begin the same clip anew in the frame in which the last one ended.
+                if (!playing.TryGetValue(source, out var before) || before.Clip != clip || before.Time > time) heard.Add(clip.Live()?.Name ?? "");
+            }
             playing = now;
         }
     }
