@@ -13,7 +13,7 @@ partial class GameMode
     /// <summary>The model's own list of all bruiser records.</summary>
     protected static List<NetBruiser> Players => NetUtils.Model.Live()?.GetCollection<NetBruiser>(NetModelKeys.NET_PLAYERS) ?? [];
 
-    /// <summary>The model's own list of all crews.</summary>
+    /// <summary>The model's own list of all crews. <see cref="Publish(NetCrew)"/> changes it, so loop over a copy to publish.</summary>
     protected static List<NetCrew> Crews => NetUtils.Model.Live()?.GetCollection<NetCrew>(KZModelKeys.NET_CREWS) ?? [];
 
     /// <summary>The ids of the crews with a living member.</summary>
