@@ -24,6 +24,8 @@ static class ScoreStrip
             // There is a label for each player. Those of one crew would all say the same, so only the first is shown.
             var firsts = counts ? players.DistinctBy(static player => player.CrewId).ToList() : [];
             for (var i = 0; i < Chips; i++) chips[i].Show(i < players.Count && firsts.Contains(players[i]) ? players[i] : null);
+            // The chips stand as the goals and the numbers on the football's score board do.
+            foreach (var (_, chip) in players.Zip(chips).OrderBy(static pair => pair.First.CrewId)) chip.MoveLast();
         });
     }
 
@@ -45,6 +47,8 @@ static class ScoreStrip
         }
 
         public Label Score { get; }
+
+        public void MoveLast() => chip.Transform.Index = Chips;
 
         public void Show(NetBruiser? player)
         {

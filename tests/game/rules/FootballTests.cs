@@ -1,6 +1,7 @@
 using KZ.Content;
 using KZ.Gamemodes;
 using KZ.Networking.Utils;
+using KZ.View.UI;
 using Voriz;
 using static KZ.Game.GameManagerNew;
 using static KZ.NetworkedInput.InputState;
@@ -66,6 +67,16 @@ public sealed class FootballTests : PitchTest
         UntilState(GameState.DisplayingScores);
         Assert.Equal(["<GAME_WINNER:<COLOUR_RED>>"], Banners);
         Assert.Equal([1, 0], Wins);
+    }
+
+    [Fact]
+    public void The_scores_stand_on_the_side_of_their_goals_whoever_joined_first()
+    {
+        KickOff([1, 0]);
+        ScoreAgainst(1);
+        Steps(3);
+        var strip = Find.All<ScoreUIController>().Single().GameObject;
+        Assert.Equal(["1", "0"], strip.GetAllInChildren<Label>().Where(static label => label.GameObject.Active).Select(static label => label.Text));
     }
 
     [Fact]
