@@ -53,12 +53,12 @@ public sealed class MenuHandlerWins : MenuSelector
         CurrentIndex = index;
     }
 
-    /// <summary>Shows words instead of numbers. The values are then the words' indices.</summary>
+    /// <summary>Shows words instead of numbers. The values are then the words' indices. After numbers, the first word is selected.</summary>
     public void KZUsarEtiquetas(string[] claves)
     {
+        if (_kzEtiquetas is null || currentIndex >= claves.Length) currentIndex = 0;
         _kzEtiquetas = claves;
         allowedValues = [.. Enumerable.Range(0, claves.Length)];
-        if (currentIndex >= AllowedCount) currentIndex = 0;
         UpdateText();
     }
 

@@ -115,6 +115,16 @@ public sealed class SetupTests : LocalTest
     }
 
     [Fact]
+    public void Two_minutes_of_football_do_not_turn_into_endless_waves()
+    {
+        Offering(Melee | Waves, GameModeEnum.Football);
+        Choose(GameModeEnum.Football);
+        Modes.winsSetup.CurrentIndex = 1;
+        Choose(Waves);
+        Assert.Equal(0, Modes.winsSetup.CurrentIndex);
+    }
+
+    [Fact]
     public void The_score_keeps_its_value_where_the_next_mode_has_it_and_wraps()
     {
         Offering(Melee | CrewMelee);
