@@ -1,9 +1,13 @@
 using KZ.Networking.Components.Client;
+using KZ.Networking.Utils;
 using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>Leads the camera to the place where the last bruiser was lost, when nobody is left or the winner falls as well.</summary>
+/// <summary>
+/// Leads the camera to the place where the last bruiser was lost, when nobody is left or the winner falls as well. If a rival whom a
+/// player dropped is still standing, it leads there instead: no target group has such a rival.
+/// </summary>
 [Needs(typeof(CMTargetObject))]
 sealed class ShowLastFall : Component
 {
@@ -22,25 +26,36 @@ sealed class ShowLastFall : Component
     // Runs late in the frame, after the bruisers' own camera targets have moved.
     protected override void OnLateFrame()
     {
-        if (FindLiving().Live() is { } standing) last = standing;
-        else if (decided && last != null && Get<CMTargetObject>() is { TrackedObject: { } tracked } target) Show(last, target, tracked);
+        if (FindLiving(dropped: false).Live() is { } standing) last = standing;
+        else if (decided && Get<CMTargetObject>() is { TrackedObject: { } tracked } target)
+        {
+            if (FindLiving(dropped: true).Live() is { } rival) Show(rival.GetTrackingTransform(), target, tracked);
+            else if (last != null) Show(PlaceOfFall(last), target, tracked);
+        }
     }
 
     void OnRoundDecided() => decided = true;
 
-    static Actor? FindLiving()
+    static Actor? FindLiving(bool dropped)
     {
         var framesAll = CMTargetGroupHandler.HasInstance && CMTargetGroupHandler.Instance!.TrackAI;
         foreach (var actor in Actor.CachedActors)
-            if ((!actor.IsAI || framesAll) && actor.actorState != Actor.ActorState.Dead) return actor;
+            if ((!actor.IsAI || framesAll) && actor.actorState != Actor.ActorState.Dead && KZNetUtils.GetBruiserForActor(actor) is null == dropped)
+                return actor;
         return null;
     }
 
-    void Show(Actor lost, CMTargetObject target, CMTrackedObject tracked)
+    static Transform PlaceOfFall(Actor lost)
     {
         var (edge, body) = (lost.GetTrackingTransform().DrawnPosition, lost.bodyHandeler.Chest.PartTransform.DrawnPosition);
-        target._ToTrack = new GameObject("Where the last one was lost").Transform;
-        target._ToTrack.Position = body.Y < edge.Y - Fallen ? edge : body;
+        var place = new GameObject("Where the last one was lost").Transform;
+        place.Position = body.Y < edge.Y - Fallen ? edge : body;
+        return place;
+    }
+
+    void Show(Transform place, CMTargetObject target, CMTrackedObject tracked)
+    {
+        target._ToTrack = place;
         tracked.Radius = Around;
         if (CMTargetGroupPool.HasInstance) CMTargetGroupPool.Instance!.Refresh(tracked);
         Enabled = false;

@@ -1,3 +1,4 @@
+using KZ.Networking.Components.Client;
 using KZ.Show;
 using KZ.View.Controllers;
 using Skein.Components;
@@ -48,6 +49,22 @@ public sealed class RoundEndTests : GameTest
         Seconds(3);
         Assert.Equal(Actor.ActorState.Dead, winner.actorState);
         var seen = Camera.Main!.WorldToView(place);
+        Assert.InRange(seen.X, 0.3f, 0.7f);
+        Assert.InRange(seen.Y, 0.1f, 0.9f);
+    }
+
+    [Fact]
+    public void The_camera_goes_to_the_dropped_rival_who_has_beaten_the_last_player()
+    {
+        var player = Actor.CachedActors[0];
+        Find.First<KZClientItemSpawnInterface>()!.RequestAIActorSpawn(new Vector3(9, 1, 3));
+        Steps(3);
+        var rival = Actor.CachedActors.Find(actor => actor != player)!;
+        player.statusHandeler.TryKill(true);
+        NetRoundOrganiser.Instance!.InvokeOnGameEnded();
+        Seconds(3);
+        Assert.False(rival.IsLimp);
+        var seen = Camera.Main!.WorldToView(rival.bodyHandeler.Chest.Position);
         Assert.InRange(seen.X, 0.3f, 0.7f);
         Assert.InRange(seen.Y, 0.1f, 0.9f);
     }
