@@ -7,15 +7,28 @@ static class LeftBehind
 {
     const float Front = -6.75f;
 
-    public static void Build(Stage stage) => stage.AnyOf(keep: 2,
-        [Clock(stage, new(-7.4f, 0, Front))],
-        [Storybooks(stage, new(7.4f, 0, Front))],
-        [.. Toys.Pyramid(stage, Toys.Crate, new(-1.5f, 0, Front), apart: 0.64f)],
-        [.. Spots.Row(3, new(6, 0, 4.3f), new(7.4f, 0, 4.3f)).Points.Select(at => stage.Toy(Toys.Skittle, at)),
-            .. Spots.Row(3, new(-7.4f, 0, 4.3f), new(-6, 0, 4.3f)).Points.Select(at => stage.Toy(Toys.Skittle, at))]);
+    /// <summary>Kilograms of what is fixed until the final event; the suction then moves no more than this.</summary>
+    const float Mass = 25;
+
+    public static void Build(Stage stage)
+    {
+        Piece clock = Clock(stage, new(-7.4f, 0, Front)), books = Storybooks(stage, new(7.4f, 0, Front));
+        stage.AnyOf(keep: 2,
+            [clock.Object],
+            [books.Object],
+            [.. Toys.Pyramid(stage, Toys.Crate, new(-1.5f, 0, Front), apart: 0.64f)],
+            [.. Spots.Row(3, new(6, 0, 4.3f), new(7.4f, 0, 4.3f)).Points.Select(at => stage.Toy(Toys.Skittle, at)),
+                .. Spots.Row(3, new(-7.4f, 0, 4.3f), new(-6, 0, 4.3f)).Points.Select(at => stage.Toy(Toys.Skittle, at))]);
+        // The vacuum cleaner must take them along, or they would shelter whoever stands behind them.
+        stage.At(100, Escalation.Final, warn: null, () =>
+        {
+            clock.Drop();
+            books.Drop();
+        });
+    }
 
     /// <summary>Builds an alarm clock, which gives cover and can be stood on.</summary>
-    static GameObject Clock(Stage stage, Vector3 foot)
+    static Piece Clock(Stage stage, Vector3 foot)
     {
         const float Middle = 0.74f;
         var clock = stage.Group("Alarm clock", foot, new(0, -14, 0));
@@ -28,15 +41,15 @@ static class LeftBehind
         clock.Cylinder("Face", new(0, Middle - 0.02f, -0.28f), 0.52f, 0.04f, Stuff.Paper.Dyed(Cream)).Turned(90, 0, 0).Scenery();
         Vector3 middle = new(0, Middle, -0.31f), hour = new(-0.2f, 0.15f, 0), minute = new(0.08f, 0.4f, 0);
         foreach (var hand in (Vector3[])[hour, minute]) clock.Rod("Hand", middle, middle + hand, 0.03f, Stuff.Plastic.Dyed(Ink)).Scenery();
-        return clock.Kinematic(500).NavObstacle().Object;
+        return clock.Kinematic(Mass).NavObstacle();
     }
 
-    static GameObject Storybooks(Stage stage, Vector3 foot)
+    static Piece Storybooks(Stage stage, Vector3 foot)
     {
         var pile = stage.Group("Storybooks", foot, new(0, 8, 0));
         Book(0, 2.3f, 1.5f, Lilac, turn: 0);
         Book(0.42f, 1.9f, 1.3f, Apricot, turn: 16);
-        return pile.Kinematic(500).NavObstacle().Object;
+        return pile.Kinematic(Mass).NavObstacle();
 
         void Book(float y, float width, float depth, Colour dye, float turn)
         {

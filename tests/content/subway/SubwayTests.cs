@@ -1,4 +1,5 @@
 using KZ.Content;
+using KZ.Game.Escalation;
 using KZ.Gamemodes;
 using KZ.Show;
 using KZ.Tour;
@@ -48,6 +49,18 @@ public sealed class SubwayTests : MatchTest
         Until(static () => Find.All<TrackSignal>().TrueForAll(static signal => !signal.Shows), 5);
         Seconds(0.5);
         Assert.NotEqual(Actor.ActorState.Dead, Bruiser(0).actorState);
+    }
+
+    [Fact]
+    public void The_vacuum_cleaner_takes_along_what_one_could_stand_behind()
+    {
+        // With these dice both things lie there.
+        Dice.StartRun(4);
+        Play(Subway.Key, GameModeEnum.Libre, players: 1);
+        Transform clock = Find.ByName("Alarm clock")!.Transform, books = Find.ByName("Storybooks")!.Transform;
+        Find.All<EscalationTimeTrigger>(inactive: true).FindAll(static escalation => escalation.escalationType == EscalationType.Final)
+            .ForEach(static escalation => escalation.OnActive.Raise());
+        Until(() => Math.Max(clock.Position.Z, books.Position.Z) < -Subway.End, 40);
     }
 
     [Theory]
