@@ -18,8 +18,6 @@ public static partial class KZConexionDirecta
 {
     public const int JugadoresSalaGrande = 4, PaquetesSalaGrande = 256;
 
-    const float LeastLoadingTime = 2;
-
     static int _totalEsperado;
     static bool _avisarAlArrancar;
 
@@ -115,7 +113,7 @@ public static partial class KZConexionDirecta
         (LobbyParts.State.SelfState, ClienteEnRed) = (LobbyState.Game.Online, true);
         UltimoEstado = $"Conectando a {ip}:{puerto} con {count} jugador(es)...";
         Log.Info($"[Red] {UltimoEstado}");
-        RemoteGame.Join(address.ToString(), puerto, LeastLoadingTime);
+        RemoteGame.Join(address.ToString(), puerto, Core.Loading.LoadingTimes.Joining);
         return true;
 
         static bool Refuse(string why)

@@ -1,3 +1,4 @@
+using KZ.Core.Loading;
 using KZ.Core;
 using KZ.Gamemodes;
 using KZ.Networking;
@@ -16,7 +17,7 @@ namespace KZ.Game;
 // The course of a stage from the spawn to the scores, and the end of the match.
 partial class GameManagerNew
 {
-    const float BeforeSpawning = 1, BeforeScoring = 0.5f, BetweenRounds = 2, WinnerZoom = 3, Celebration = 8, ScoreScreen = 7.5f;
+    const float BeforeScoring = 0.5f, BetweenRounds = 2, WinnerZoom = 3, Celebration = 8, ScoreScreen = 7.5f;
     const float LoadScreenFade = 0.75f, BeforeRoomCloses = 3, BeforeServerQuits = 4;
 
     /// <summary>Degrees a second by which a winner turns to the camera.</summary>
@@ -31,7 +32,7 @@ partial class GameManagerNew
 
     IEnumerator<Wait> StartStage(GameMode mode)
     {
-        yield return BeforeSpawning;
+        yield return LoadingTimes.BeforeSpawning;
         // Bruisers that have joined within that second get their crew now. All who are not ready play from the next stage on.
         var bruisers = KZNetUtils.GetRelevantBruisers().FindAll(KZNetUtils.IsReadyToPlay);
         foreach (var late in bruisers.FindAll(static bruiser => KZNetUtils.GetCrewByID(bruiser.CrewId) is null)) mode.JIPInitBruiser(late);

@@ -8,8 +8,6 @@ namespace KZ.Core.Loading;
 // Shows the loading screen when a session changes to the next stage after a game.
 partial class LoadScreenSystem
 {
-    const float BetweenGamesDisplayTime = 2;
-
     protected override void OnCreated()
     {
         if (VRUtils.IsVR) OnLoadingScreenShown += RepositionImage;
@@ -65,7 +63,8 @@ partial class LoadScreenSystem
     void OnNewLevelLoad()
     {
         NetRoundOrganiser.Instance!.OnPreLevelLoad -= OnNewLevelLoad;
-        ShowLoadingScreen(BetweenGamesDisplayTime);
+        // Without effect where the server has already had the screen shown, as it does between two stages.
+        ShowLoadingScreen(2);
         HideCoinScreen();
     }
 

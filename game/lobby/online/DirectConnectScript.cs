@@ -12,7 +12,7 @@ namespace KZ.UI.Online;
 public sealed class DirectConnectScript : Component
 {
     const string AddressKey = @"Temp\UI\MENU_ONLINE_FIELD_IP", PortKey = @"Temp\UI\MENU_ONLINE_FIELD_PORT";
-    const float CountdownSeconds = 5.5f, LeastLoadingTime = 2;
+    const float CountdownSeconds = 5.5f;
 
     public InputField? ConnectIPInputField, ConnectPortInputField;
     public LobbyCountdown? _countdown;
@@ -34,7 +34,7 @@ public sealed class DirectConnectScript : Component
             return;
         }
         LobbyParts.Announce(LobbyState.SetStates.Playing);
-        Global.Instance.LevelLoadSystem!.ShowLoadingScreen(LeastLoadingTime, () => Global.Instance.WireManager!.LaunchClient(address, port));
+        Global.Instance.LevelLoadSystem!.ShowLoadingScreen(Core.Loading.LoadingTimes.Joining, () => Global.Instance.WireManager!.LaunchClient(address, port));
     }
 
     protected override void OnCreated()

@@ -11,7 +11,7 @@ namespace KZ.UI;
 /// <summary>Launches a match that this machine hosts, for the match settings and the cups.</summary>
 static class HostLaunch
 {
-    const float LeastLoadingTime = 3, RefusalTime = 5;
+    const float RefusalTime = 5;
 
     public static LoadScreenDisplayHandler? LoadingScreen => Loading.Live()?.LoadingScreen;
 
@@ -61,7 +61,7 @@ static class HostLaunch
     /// </param>
     public static void Begin(Action giveRotation, StartGameCountdown? countdown)
     {
-        Loading.Live()?.ShowLoadingScreen(LeastLoadingTime, Launch);
+        Loading.Live()?.ShowLoadingScreen(LoadingTimes.BeforeMatch, Launch);
 
         void Launch()
         {

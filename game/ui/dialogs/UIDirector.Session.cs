@@ -149,7 +149,7 @@ public sealed partial class UIDirector
         var loading = LoadScreen;
         if (loading == null) return;
         loading.LoadingScreen.Live()?.SetupForMenu();
-        loading.ShowLoadingScreen(2, static () =>
+        loading.ShowLoadingScreen(LoadingTimes.Leaving, static () =>
         {
             if (Global.StartupSequenceComplete && Global.Instance.SceneLoader.Live() is { } scenes) scenes.LoadMainMenuWithLoadingScreen();
             else KZNetUtils.DisconnectSelf(true);

@@ -20,8 +20,6 @@ public sealed partial class PauseManager : MenuController
 {
     public const float DEFAULT_PAUSE_BLUR_TIME = 0.5f;
 
-    const float LeaveDisplayTime = 2;
-
     /// <summary>The canvas of the pages.</summary>
     public GameObject? pauseGO;
 
@@ -99,7 +97,7 @@ public sealed partial class PauseManager : MenuController
         if (disablePause || LoadScreen.Live() is not { } screen) return;
         disablePause = true;
         screen.LoadingScreen.Live()?.SetupForMenu();
-        screen.ShowLoadingScreen(LeaveDisplayTime, CompleteQuitGame);
+        screen.ShowLoadingScreen(LoadingTimes.Leaving, CompleteQuitGame);
     }
 
     public void OnRestartRound() => LoadScreen.Live()?.ShowLoadingScreen(0, Restart);

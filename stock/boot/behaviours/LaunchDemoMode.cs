@@ -9,7 +9,6 @@ using Skein.Objects;
 /// <summary>Behind a button that starts a match without any choices: four animals, all stages in a random order, three wins.</summary>
 public sealed class LaunchDemoMode : Component
 {
-    const float LeastLoadingTime = 3;
     const int Wins = 3;
 
     static readonly string[] Presets = ["BEAR", "CHICKEN", "DINO", "CAT"];
@@ -24,7 +23,7 @@ public sealed class LaunchDemoMode : Component
             NetMemberContext.RemovePlayer(index);
             NetMemberContext.AddPlayer(index, new NetBruiser(index, costume, player, cloth, index, NetPlayer.PlayerType.Player));
         }
-        Global.Instance.LevelLoadSystem!.ShowLoadingScreen(LeastLoadingTime, LaunchHost);
+        Global.Instance.LevelLoadSystem!.ShowLoadingScreen(KZ.Core.Loading.LoadingTimes.BeforeMatch, LaunchHost);
     }
 
     static void LaunchHost()
