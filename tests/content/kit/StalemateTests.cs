@@ -21,6 +21,8 @@ public sealed class StalemateTests : MatchTest
     {
         Sampler.Register();
         Play(key, GameModeEnum.Melee, players: 2);
+        // The round must not end by its own clock just as the final event begins.
+        Match.ActiveGameMode!.SetupTimer(1000, 30);
         var clock = Find.First<EscalationManager>()!;
         if (clock.finalEscalations.Count == 0) return;
         Until(() => Alive < 2 || clock.EscalationTimeRemaining == 0, clock.EscalationDuration + 1);
