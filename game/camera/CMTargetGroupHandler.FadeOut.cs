@@ -1,4 +1,3 @@
-using Voriz;
 
 // How dead bruisers fade out of the picture, and how the camera fades over to a survivor when the last of a crew has died.
 public sealed partial class CMTargetGroupHandler

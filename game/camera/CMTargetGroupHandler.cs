@@ -5,7 +5,6 @@ using KZ.Networking.Objects;
 using Skein.Components;
 using Skein.Model;
 using Skein.Objects;
-using Skein.Utils;
 using Voriz;
 using Wire;
 

@@ -1,6 +1,4 @@
 using KZ.Networking.Components.Client;
-using KZ.Networking.Utils;
-using KZ.UI.Menu;
 using KZ.View.Controllers;
 using Skein.Utils;
 using Voriz;

@@ -6,7 +6,6 @@ using Skein.Components.Client;
 using Skein.Components.Server;
 using Skein.Model;
 using Skein.Objects;
-using Skein.Utils;
 
 namespace KZ.Game;
 

@@ -63,8 +63,7 @@ partial class LoadScreenSystem
     void OnNewLevelLoad()
     {
         NetRoundOrganiser.Instance!.OnPreLevelLoad -= OnNewLevelLoad;
-        // Without effect where the server has already had the screen shown, as it does between two stages.
-        ShowLoadingScreen(2);
+        ShowLoadingScreen(LoadingTimes.SuddenStage);
         HideCoinScreen();
     }
 
