@@ -13,7 +13,7 @@ public sealed class GullTests : CritterTest
     public void A_gull_carries_a_resting_bruiser_to_a_drop_node_in_half_of_its_tries()
     {
         var (gull, carried) = (OneGull(), 0);
-        for (var seed = 1; seed <= 10; seed++)
+        for (var seed = 1; seed <= 20; seed++)
         {
             Dice.StartRun(seed);
             Lay(new GullStation().Bait);
@@ -23,7 +23,7 @@ public sealed class GullTests : CritterTest
             if (Vector3.Distance(gull.body!.Position, gull.dropNode!.Transform.Position) < gull.dropNode.radius + 0.5f) carried++;
             Seconds(4);
         }
-        Assert.InRange(carried, 5, 10);
+        Assert.InRange(carried, 10, 20);
     }
 
     [Fact]
