@@ -7,7 +7,7 @@ namespace KZ.Show;
 /// <summary>A whole stage, as CONTRIBUTING.md shows it: two decks, and a see-saw over the gap between them.</summary>
 public static class SeeSaw
 {
-    public static StageRow Row => new("SeeSaw", Build) { Sound = new(Tunes.Jingle.In(Tonic.G), Ambience.Town) };
+    public static StageRow Row => new("SeeSaw", Build) { Sound = new(Tunes.Jingle.In(Tonic.G).On(Instrument.Xylophone, Instrument.Tuba), Ambience.Town) };
 
     static void Build(Stage stage)
     {
