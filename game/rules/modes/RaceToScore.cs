@@ -8,7 +8,10 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 
 namespace KZ.Game;
 
-/// <summary>Base of king of the hill and capture the flag: players respawn, and the first crew to reach the target score wins.</summary>
+/// <summary>
+/// Base of king of the hill and capture the flag: players respawn, and the first crew to reach the target score wins. Without a target score
+/// the clock ends the round, and the most points win.
+/// </summary>
 public abstract class RaceToScore(ModeRow row) : GameMode(row)
 {
     const float respawnTimeGap = 5;
