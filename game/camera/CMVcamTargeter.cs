@@ -6,7 +6,7 @@ using Wire;
 
 /// <summary>
 /// Chooses in each frame what a gameplay camera frames, and from where. It frames the crew of this machine's players while one of them
-/// lives, and a survivor after that. In a game on one machine the group of the first crew holds everybody.
+/// lives, and a survivor after that. In a game on one machine the group of each crew holds everybody.
 /// </summary>
 [Needs(typeof(VirtualCamera), typeof(KerfuffleZooGroupComposer))]
 public sealed partial class CMVcamTargeter : Component

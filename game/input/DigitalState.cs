@@ -5,7 +5,7 @@ public sealed class DigitalState
 {
     public bool PreviousState, CurrentState;
 
-    /// <summary>The button has already changed back: the next step sees that second change.</summary>
+    /// <summary>Whether the button has already changed back. The next step sees that second change.</summary>
     bool turnsBack;
 
     public bool GetState() => CurrentState;

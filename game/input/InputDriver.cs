@@ -34,7 +34,7 @@ public sealed class InputDriver : Component
 
     bool IsDriving => _Actor != null && _Actor.ControlledBy == Actor.ControlledTypes.Human && _Actor.InputPlayer.Valid;
 
-    /// <summary>A pause or a dialog has the player's input, not the stage.</summary>
+    /// <summary>Whether a pause or a dialog receives the player's input, and not the stage.</summary>
     internal static bool PlayerIsAway => PauseManager.IsPaused || UIDirector.Current.Live() is { ShowingModal: true };
 
     bool ClicksOnCameraEditor => InputDevices.Mouse is { } mouse && (mouse.LeftButton.Pressed || mouse.RightButton.Pressed)

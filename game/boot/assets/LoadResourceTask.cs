@@ -28,7 +28,7 @@ public sealed class LoadResourceTask<T> : IEnumerator<Wait>, ICompleteTracker wh
 
     public AssetStatus Status { get; private set; }
 
-    /// <summary>No load is in progress; also true before the start.</summary>
+    /// <summary>Whether no load is in progress; also true before the start.</summary>
     public bool IsDone => Status != AssetStatus.None || _loadProgress is null;
 
     public float PercentComplete => _loadProgress?.PercentComplete ?? 1;

@@ -3,10 +3,10 @@ namespace KZ.Config;
 /// <summary>A rotation: the stages and modes of a match, its length and its limits. The fields are also its JSON form.</summary>
 public sealed class RotationConfig
 {
-    /// <summary>The entries were shuffled when the rotation was created.</summary>
+    /// <summary>Whether the entries were shuffled when the rotation was created.</summary>
     public bool Random;
 
-    /// <summary>When a crew has won, the scores are reset and the session goes on.</summary>
+    /// <summary>Whether the scores are reset and the session goes on when a crew has won.</summary>
     public bool RestartOnCompletion;
 
     public int MaxPlayers = 8;

@@ -26,7 +26,7 @@ public sealed class Global : BehaviourSingleton<Global>, IDeferredActivator
 {
     public const string MENU_SCENE_NAME = "Menu";
 
-    /// <summary>The start has ended: the menu is about to be activated, or the start was told to stop before it.</summary>
+    /// <summary>Whether the start has ended: the menu is about to be activated, or the start was told to stop before it.</summary>
     public static bool StartupSequenceComplete;
 
     /// <summary>The player limit of a new server.</summary>
@@ -49,7 +49,7 @@ public sealed class Global : BehaviourSingleton<Global>, IDeferredActivator
     public event Action? OnResetScene;
     public event Action<string>? OnChangeScene;
 
-    /// <summary>The global object has been created.</summary>
+    /// <summary>Whether the global object has been created.</summary>
     public static bool Initialised { get; private set; }
 
     /// <summary>Real time since the start, as of this frame.</summary>

@@ -22,7 +22,7 @@ public sealed class GlobalManager : Component
     /// <summary>Templates of the two managers. The debug manager is created in development builds only.</summary>
     public Template? DebugManagerTemplate, PauseManagerTemplate;
 
-    /// <summary>Freezes every bruiser.</summary>
+    /// <summary>Whether every bruiser is frozen.</summary>
     public bool disableActors;
 
     public bool GameInProgress, paused, statusBars, hideUI;
@@ -58,7 +58,7 @@ public sealed class GlobalManager : Component
     public CursorManagement? cursorManager { get; private set; }
     public TimeManager? TimeManager => field != null ? field : field = Get<TimeManager>();
 
-    /// <summary>The menu always runs at normal speed.</summary>
+    /// <summary>Whether the time scale is ignored, as it is in the menu.</summary>
     public bool ForcesNormalTime => _canTimeForce;
 
     static float[] Levels

@@ -27,7 +27,7 @@ public sealed partial class LoadScreenSystem : Component, IAsyncResourceLoader
     Action? internalOnShowCompleted, internalOnHideCompleted;
     Routine? awaitingPrepPipe;
 
-    /// <summary>A hide is in progress, forced or not.</summary>
+    /// <summary>Whether a hide is in progress, forced or not.</summary>
     bool hiding;
 
     /// <summary>Raised when a show has been accepted, before its first fade.</summary>
@@ -36,16 +36,16 @@ public sealed partial class LoadScreenSystem : Component, IAsyncResourceLoader
     /// <summary>Raised while the view is opaque, right after the camera has switched to the loading screen or back to the game.</summary>
     public static event Action? OnLoadingScreenShown, OnLoadingScreenHidden;
 
-    /// <summary>The camera draws the loading screen and not the game.</summary>
+    /// <summary>Whether the camera draws the loading screen and not the game.</summary>
     public bool LoadScreenActive { get; private set; }
 
-    /// <summary>A show is in progress, until its completion action has run.</summary>
+    /// <summary>Whether a show is in progress, until its completion action has run.</summary>
     public bool ShowFadeActive { get; private set; }
 
-    /// <summary>A hide that was not forced is in progress.</summary>
+    /// <summary>Whether a hide that was not forced is in progress.</summary>
     public bool Ocultandose { get; private set; }
 
-    /// <summary>The game is fully visible: no loading screen, and no show or hide in progress.</summary>
+    /// <summary>Whether the game is fully visible, with no loading screen, and no show or hide in progress.</summary>
     public bool IsClear => !LoadScreenActive && !ShowFadeActive && !hiding;
 
     public LoadScreenDisplayHandler? LoadingScreen => field != null ? field : field = GetInChildren<LoadScreenDisplayHandler>(inactive: true);

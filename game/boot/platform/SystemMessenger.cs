@@ -18,7 +18,7 @@ public sealed class SystemMessenger : PlatformSystemMessenger
 
     long shownInFrame;
 
-    /// <summary>The answers are on the button prompts. Early in the start, the prompts may not exist yet.</summary>
+    /// <summary>Whether the button prompts show the answers. Early in the start, the prompts may not exist yet.</summary>
     bool promptsShown;
 
     /// <summary>

@@ -23,7 +23,7 @@ public sealed class SystemWarning : Component
     /// <summary>The main user at the time of the warning.</summary>
     int mainLocalID;
 
-    /// <summary>A return to the menu is in progress, and further ones are ignored.</summary>
+    /// <summary>Whether a return to the menu is in progress. Further ones are ignored then.</summary>
     bool _forced;
 
     public BasePlatformManager Manager => BasePlatformManager.Instance;

@@ -52,8 +52,8 @@ partial class Actor
     /// <summary>Greets a bruiser that this one holds, or mumbles. Called once a frame.</summary>
     void Speak()
     {
-        var friend = Greets(bodyHandeler.Grab(MovementHandeler.Side.Left));
-        if (friend == null) friend = Greets(bodyHandeler.Grab(MovementHandeler.Side.Right));
+        var friend = FriendIn(bodyHandeler.Grab(MovementHandeler.Side.Left));
+        if (friend == null) friend = FriendIn(bodyHandeler.Grab(MovementHandeler.Side.Right));
         var quiet = controlHandeler.onGround && _actorState == ActorState.Stand && Clock.StepRealNow - lastActorStateChange > 3;
         if (friend == null || !quiet)
         {
@@ -103,6 +103,6 @@ partial class Actor
         effectsHandeler.TagVoice(tag);
     }
 
-    static Actor? Greets(GrabSlot hand) =>
+    static Actor? FriendIn(GrabSlot hand) =>
         hand.Interactable is { triggerBudBud: true } held ? held.actor : null;
 }

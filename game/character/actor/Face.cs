@@ -33,7 +33,7 @@ sealed class Face(Actor actor, SkinnedRenderer head)
         Frighten(MovementHandeler.Side.Left);
         Frighten(MovementHandeler.Side.Right);
 
-        var mood = Feel();
+        var mood = CurrentMood();
         angryFor -= Clock.Delta;
         frightenedFor -= Clock.Delta;
         happyFor -= Clock.Delta;
@@ -49,7 +49,7 @@ sealed class Face(Actor actor, SkinnedRenderer head)
         }
     }
 
-    Mood Feel()
+    Mood CurrentMood()
     {
         var driver = actor.controlHandeler;
         if (actor.IsLimp || frightenedFor > 0 || actor.actorState == Actor.ActorState.Fall) return Mood.Surprised;

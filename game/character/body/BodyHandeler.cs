@@ -84,13 +84,13 @@ public partial class BodyHandeler : Component
     public bool TouchesGround => IsDown(LeftLeg) || IsDown(RightLeg) || IsDown(Ball) || IsDown(Waist);
 
     /// <summary>Whether a hand holds something that can bear the bruiser, also through a chain of other bruisers.</summary>
-    public bool IsBorne(int others = 3) => Footholds.Bears(left, others) || Footholds.Bears(right, others);
+    public bool CanHang(int others = 3) => Footholds.CanHangFrom(left, others) || Footholds.CanHangFrom(right, others);
 
     /// <summary>Whether a collider belongs to a limp bruiser that a hand of this one holds, and that nothing bears.</summary>
     public bool HoldsAloft(Collider part) => IsAloft(left, part) || IsAloft(right, part);
 
     static bool IsAloft(GrabSlot hand, Collider part) => hand.Interactable?.actor.Live() is { IsLimp: true } sleeper
-        && part.Transform.IsBelow(sleeper.Transform) && !Footholds.Bears(hand);
+        && part.Transform.IsBelow(sleeper.Transform) && !Footholds.CanHangFrom(hand);
 
     static bool IsDown(BodyPart part) => part.PartCollisionHandeler!.partOnGround;
 

@@ -85,7 +85,7 @@ public sealed class BodyPart
     public void Turn(Vector3 change) => PartRigidbody!.Twist(change, PushKind.Velocity);
 
     /// <summary>Sets the kind of damage that the part deals.</summary>
-    public void Deals(InteractableObject.Damage damage)
+    public void SetDamage(InteractableObject.Damage damage)
     {
         if (PartInteractable is not null) PartInteractable.damageModifier = damage;
     }

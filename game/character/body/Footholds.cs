@@ -21,12 +21,12 @@ public static class Footholds
         (hand.Rigidbody!.Mass >= TreparMasaApoyo && hand.Rigidbody.GetInParents<Actor>(inactive: true) == null);
 
     /// <summary>Whether a hand holds something from which the bruiser can hang, also through a chain of this many others.</summary>
-    public static bool Bears(GrabSlot hand, int others = 3)
+    public static bool CanHangFrom(GrabSlot hand, int others = 3)
     {
         if (!hand.Holds) return false;
         if (hand.Interactable?.actor.Live() is not { } held) return !IsCarried(hand.Rigidbody);
         var body = held.bodyHandeler;
-        return others > 0 && (body.TouchesGround || body.IsBorne(others - 1));
+        return others > 0 && (body.TouchesGround || body.CanHang(others - 1));
     }
 
     /// <summary>Whether a body is loose, too light to hang from, and held by nothing but hands.</summary>

@@ -128,7 +128,7 @@ public class ControlHandeler(Actor actor)
     /// <summary>
     /// Whether a hand holds something that bears the bruiser's weight. A toy or a limp bruiser in hand would only fall with it.
     /// </summary>
-    protected bool Hangs => (leftCanClimb || rightCanClimb) && actor.bodyHandeler.IsBorne();
+    protected bool Hangs => (leftCanClimb || rightCanClimb) && actor.bodyHandeler.CanHang();
 
     /// <summary>Whether this machine decides what the bruiser does.</summary>
     protected bool Authority => NetworkServer.active || actor._overrideNetworkAuthority || ForceUpdate;

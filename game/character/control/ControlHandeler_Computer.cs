@@ -19,7 +19,7 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
     /// <summary>There must be a floor this many seconds ahead. A drop of up to this many metres still counts as one.</summary>
     const float Foresight = 0.3f, SafeDrop = 3;
 
-    static readonly Vector3 Glance = new(0, 0.2f, 0);
+    static readonly Vector3 SlightlyUp = new(0, 0.2f, 0);
 
     /// <summary>The AI profile's tuning of the chase. <see cref="AIProfile"/> explains each value.</summary>
     public float _punchFollowTime = 1, _punchFollowDistance = 1, _punchreachDistance = 1;
@@ -71,7 +71,7 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
     public void Steer(Vector3 heading)
     {
         direction = rawDirection = heading;
-        lookDirection = heading + Glance;
+        lookDirection = heading + SlightlyUp;
     }
 
     protected override void DirectionCheck()
@@ -110,7 +110,7 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
         rawDirection = Vector3.Zero;
         if (Targeting.TargetOverride != null && OffsetTo(Targeting.TargetOverride.Position) is var offset && offset.Length() > AtAnchor)
             direction = rawDirection = Vector3.Normalize(offset);
-        lookDirection = direction + Glance;
+        lookDirection = direction + SlightlyUp;
     }
 
     void ClampAgentDistance()
@@ -164,7 +164,7 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
         }
 
         var eyes = Body.Head.PartCollider!.Bounds.Centre;
-        lookDirection = Targeting.upperIntrest != null ? Targeting.upperIntrest.ClosestPoint(eyes) - eyes : direction + Glance;
+        lookDirection = Targeting.upperIntrest != null ? Targeting.upperIntrest.ClosestPoint(eyes) - eyes : direction + SlightlyUp;
 
         void TurnTo(Vector3 heading) => direction = rawDirection = Maths.Direction(Vector3.Lerp(heading, direction, 0.2f));
     }
@@ -227,7 +227,7 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
     protected override void ClimbCheck()
     {
         // The climbing state pushes the bruiser up by itself. On a loose crate it would fly.
-        if (trepar is { Tirando: true } && Body.IsBorne())
+        if (trepar is { Tirando: true } && Body.CanHang())
         {
             actor.actorState = State.Climb;
             return;

@@ -253,10 +253,10 @@ partial class ControlHandeler_Human
     /// <summary>Lets a diving bruiser hit harder, with the head or with everything from the hips down.</summary>
     void MarkDiving()
     {
-        if (duck && InAir) Body.Head.Deals(InteractableObject.Damage.DivingHeadbutt);
+        if (duck && InAir) Body.Head.SetDamage(InteractableObject.Damage.DivingHeadbutt);
         else if (!headbutt)
         {
-            Body.Head.Deals(InteractableObject.Damage.Default);
+            Body.Head.SetDamage(InteractableObject.Damage.Default);
             Body.Head.PartRigidbody!.Continuous = false;
         }
 
@@ -269,8 +269,8 @@ partial class ControlHandeler_Human
         void Mark(BodyPart part)
         {
             const InteractableObject.Damage diving = InteractableObject.Damage.DivingKick;
-            if (kickDuck && InAir) part.Deals(diving);
-            else if (part.PartInteractable!.damageModifier == diving) part.Deals(InteractableObject.Damage.Default);
+            if (kickDuck && InAir) part.SetDamage(diving);
+            else if (part.PartInteractable!.damageModifier == diving) part.SetDamage(InteractableObject.Damage.Default);
         }
     }
 

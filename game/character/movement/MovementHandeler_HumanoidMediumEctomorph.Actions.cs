@@ -29,7 +29,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
 
     public override void HeadActionHeadbutting()
     {
-        Body.Head.Deals(InteractableObject.Damage.Headbutt);
+        Body.Head.SetDamage(InteractableObject.Damage.Headbutt);
         var target = UpperTarget;
         var head = Body.Head.Position;
         var direction = Maths.Direction((target != null ? target.ClosestPoint(head) : Ahead) - head);
@@ -40,7 +40,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         Body.Head.Push(direction * 30 * Effort);
     }
 
-    public override void HeadActionResetting() => Body.Head.Deals(InteractableObject.Damage.Default);
+    public override void HeadActionResetting() => Body.Head.SetDamage(InteractableObject.Damage.Default);
 
     public override void ArmActionReadying(Side side)
     {
@@ -52,7 +52,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
     public override void ArmActionPunching(Side side)
     {
         var (arm, forearm, hand) = Body.Arm(side);
-        hand.Deals(InteractableObject.Damage.Punch);
+        hand.SetDamage(InteractableObject.Damage.Punch);
         hand.PartRigidbody!.Continuous = forearm.PartRigidbody!.Continuous = true;
 
         var target = UpperTarget;
@@ -65,9 +65,9 @@ partial class MovementHandeler_HumanoidMediumEctomorph
     public override void ArmActionPunchResetting(Side side)
     {
         var (arm, forearm, hand) = Body.Arm(side);
-        arm.Deals(InteractableObject.Damage.Default);
-        forearm.Deals(InteractableObject.Damage.Default);
-        hand.Deals(InteractableObject.Damage.Default);
+        arm.SetDamage(InteractableObject.Damage.Default);
+        forearm.SetDamage(InteractableObject.Damage.Default);
+        hand.SetDamage(InteractableObject.Damage.Default);
         hand.PartRigidbody!.Continuous = forearm.PartRigidbody!.Continuous = false;
 
         var outward = Outwards(side) * 0.5f;
@@ -78,8 +78,8 @@ partial class MovementHandeler_HumanoidMediumEctomorph
     public override void ArmActionElbowing(Side side)
     {
         var (arm, forearm, hand) = Body.Arm(side);
-        arm.Deals(InteractableObject.Damage.Punch);
-        forearm.Deals(InteractableObject.Damage.Punch);
+        arm.SetDamage(InteractableObject.Damage.Punch);
+        forearm.SetDamage(InteractableObject.Damage.Punch);
 
         var target = UpperTarget;
         var aim = target != null ? target.ClosestPoint(arm.Position) : Body.Chest.Position - Body.Chest.Forward;
@@ -92,9 +92,9 @@ partial class MovementHandeler_HumanoidMediumEctomorph
     public override void ArmActionElbowResetting(Side side)
     {
         var (arm, forearm, hand) = Body.Arm(side);
-        arm.Deals(InteractableObject.Damage.Default);
-        forearm.Deals(InteractableObject.Damage.Default);
-        hand.Deals(InteractableObject.Damage.Default);
+        arm.SetDamage(InteractableObject.Damage.Default);
+        forearm.SetDamage(InteractableObject.Damage.Default);
+        hand.SetDamage(InteractableObject.Damage.Default);
         Align(arm, arm.Up, Body.Chest.Forward, 10, Quick);
         Align(forearm, forearm.Up, -Body.Chest.Forward, 10, Quick);
     }
@@ -188,8 +188,8 @@ partial class MovementHandeler_HumanoidMediumEctomorph
     public override void LegActionKicking(Side side)
     {
         var (thigh, leg, foot) = Body.Leg(side);
-        leg.Deals(InteractableObject.Damage.Kick);
-        thigh.Deals(InteractableObject.Damage.Kick);
+        leg.SetDamage(InteractableObject.Damage.Kick);
+        thigh.SetDamage(InteractableObject.Damage.Kick);
         leg.PartRigidbody!.Continuous = true;
 
         var bothFeet = Driver.leftKick && Driver.rightKick;
@@ -215,8 +215,8 @@ partial class MovementHandeler_HumanoidMediumEctomorph
     public override void LegActionResetting(Side side)
     {
         var (thigh, leg, _) = Body.Leg(side);
-        leg.Deals(InteractableObject.Damage.Default);
-        thigh.Deals(InteractableObject.Damage.Default);
+        leg.SetDamage(InteractableObject.Damage.Default);
+        thigh.SetDamage(InteractableObject.Damage.Default);
         leg.PartRigidbody!.Continuous = false;
     }
 

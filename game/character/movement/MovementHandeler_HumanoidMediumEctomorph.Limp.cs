@@ -191,7 +191,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
     {
         foreach (var part in Body.Striking)
         {
-            part.Deals(InteractableObject.Damage.Default);
+            part.SetDamage(InteractableObject.Damage.Default);
             part.PartRigidbody!.Continuous = false;
         }
     }

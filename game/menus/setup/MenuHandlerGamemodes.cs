@@ -56,7 +56,7 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
         }
     }
 
-    /// <summary>In a public game, all players of a lobby are one team.</summary>
+    /// <summary>Whether all players of a lobby are one team, as they are in a public game.</summary>
     public bool TeamForced => type != MenuType.Local && !PrivateGame;
 
     /// <summary>

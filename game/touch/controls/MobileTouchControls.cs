@@ -38,14 +38,14 @@ public sealed partial class MobileTouchControls : Component
     public TouchActionButton[] buttons = [];
     public Sprite? circleSprite, ringSprite, roundedSprite;
 
-    /// <summary>During a match, two areas of the screen replace the shoulder buttons.</summary>
+    /// <summary>Whether two areas of the screen replace the shoulder buttons during a match.</summary>
     public bool triggerZones;
 
-    /// <summary>The stick jumps to the finger.</summary>
+    /// <summary>Whether the stick jumps to the finger.</summary>
     public bool floatingStick;
     public ZoneFeedback zoneFeedback;
 
-    /// <summary>A finger can slide from one button to the next.</summary>
+    /// <summary>Whether a finger can slide from one button to the next.</summary>
     public bool slideBetweenButtons = true;
     public int controlStyle;
     public TouchActionButton? leftZone, rightZone, summonButton;

@@ -14,11 +14,11 @@ public sealed partial class TouchActionButton : Component, ITakesPointerDown, IT
 
     public GamepadButton gamepadButton = GamepadButton.South;
 
-    /// <summary>The button is a trigger zone: a large area that acts as a shoulder button.</summary>
+    /// <summary>Whether the button is a trigger zone: a large area that acts as a shoulder button.</summary>
     public bool isZone;
     public Shape shape;
 
-    /// <summary>The button isn't on the virtual gamepad. A press runs <see cref="alPulsar"/> instead.</summary>
+    /// <summary>Whether a press runs <see cref="alPulsar"/> instead of pressing a button of the virtual gamepad.</summary>
     public bool sinMando;
     public Action? alPulsar;
 

@@ -16,7 +16,7 @@ public sealed partial class VirtualStick : FingerControl
     /// <summary>Running begins after the stick has been above the first threshold for some seconds, and ends below the last one.</summary>
     public float runThreshold = 0.85f, runHoldSeconds = 0.5f, runKeepThreshold = 0.35f;
 
-    /// <summary>Running begins when the finger leaves a ring instead. Its radius is a multiple of the base's.</summary>
+    /// <summary>Whether running begins when the finger leaves a ring instead. The ring's radius is a multiple of the base's.</summary>
     public bool runByArea;
     public float runAreaRadius = 1.15f;
 

@@ -16,7 +16,7 @@ public sealed partial class UIDirector
 
     public float blurTime = 0.5f;
 
-    /// <summary>Dialogs are hidden while the platform shows one of its own.</summary>
+    /// <summary>Whether dialogs are hidden, as they are while the platform shows one of its own.</summary>
     public bool ShowModalBlocked;
 
     readonly List<ModalHandler> _currentModals = [];

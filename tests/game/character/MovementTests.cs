@@ -274,7 +274,7 @@ public sealed class MovementTests : BruiserTest
             Steer(bruiser, turn % 2 * 2 - 1, 0.3f);
             Seconds(1.5);
         }
-        Assert.True(hands.IsBorne(), "it has let go");
+        Assert.True(hands.CanHang(), "it has let go");
         Assert.True(states.Count < 4, string.Join(' ', states));
     }
 

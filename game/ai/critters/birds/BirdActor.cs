@@ -59,7 +59,7 @@ public sealed partial class BirdActor : Component
         birdActive = active;
     }
 
-    /// <summary>Wakes the gull after a delay, and names it after that.</summary>
+    /// <summary>Wakes the gull after a delay, and names it after those seconds.</summary>
     public void SetupStartDelay(float delay)
     {
         Name = delay.ToString(CultureInfo.InvariantCulture);
