@@ -47,7 +47,7 @@ public static class GameCamera
     /// <returns>The composer of the camera, for stages that need more or less room around the players.</returns>
     public static KerfuffleZooGroupComposer AddView(Vector3 centre, params Vector3[] angles) => AddView(centre, null, angles);
 
-    /// <summary>The same with a centre that moves along with an object.</summary>
+    /// <summary>Adds a stage's view with a centre that moves along with an object.</summary>
     public static KerfuffleZooGroupComposer AddView(Vector3 centre, Transform? carrier, Vector3[] angles)
     {
         var dummy = new GameObject("Camera dummy").Transform;

@@ -40,7 +40,7 @@ sealed class ShowLastFall : Component
     {
         var framesAll = CMTargetGroupHandler.HasInstance && CMTargetGroupHandler.Instance!.TrackAI;
         foreach (var actor in Actor.CachedActors)
-            if ((!actor.IsAI || framesAll) && actor.actorState != Actor.ActorState.Dead && KZNetUtils.GetBruiserForActor(actor) is null == dropped)
+            if ((!actor.IsAI || framesAll) && actor.actorState != Actor.ActorState.Dead && (KZNetUtils.GetBruiserForActor(actor) is null) == dropped)
                 return actor;
         return null;
     }

@@ -138,7 +138,7 @@ public abstract partial class BasePlatformManager
     public virtual void UnlockAchievement(string achievementName) { }
     public virtual bool IsAchievementUnlocked(string achievementName) => false;
 
-    /// <summary>Whether all of these are unlocked; empty names do not count.</summary>
+    /// <summary>Whether all achievements of a list are unlocked; empty names do not count.</summary>
     public bool IsAchievementUnlocked(IEnumerable<string>? achievementNames) =>
         achievementNames is null || achievementNames.All(name => string.IsNullOrEmpty(name) || IsAchievementUnlocked(name));
 

@@ -18,7 +18,7 @@ public sealed class MovementNode : Component
     /// </summary>
     public readonly List<MovementNode> NodePathKeys = [], NodePathValues = [];
 
-    /// <summary>The same as a table, from a destination to the previous node on its shortest route. Routes are read backwards.</summary>
+    /// <summary>For each node that can be reached, the previous node on the shortest route there. Routes are read backwards.</summary>
     public readonly Dictionary<MovementNode, MovementNode> pathWeights = [];
 
     protected override void OnStarted()

@@ -26,7 +26,7 @@ public sealed class KZCustomMaps : Asset
         /// <summary>The scene's path, if the program includes it.</summary>
         public string editorScenePath = "Assets/Stages/Summit/Summit";
 
-        /// <summary>Otherwise, the content catalogue's path relative to the content folder, and the scene's key in the catalogue.</summary>
+        /// <summary>The catalogue of a scene that the program doesn't include, relative to the content folder, and the scene's key there.</summary>
         public string modCatalog = "Mods/Summit/aa/catalog_1.0.json", modSceneKey = "Summit";
 
         public GameModeEnum allowedModesLocal = GameModeEnum.Melee | GameModeEnum.Waves | GameModeEnum.CrewMelee;

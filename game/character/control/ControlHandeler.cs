@@ -29,7 +29,7 @@ public class ControlHandeler(Actor actor)
     /// <summary>The direction in which the head looks, of any length.</summary>
     public Vector3 lookDirection;
 
-    /// <summary>The same while the bruiser drives a machine, which writes it.</summary>
+    /// <summary>The direction in which the head looks while the bruiser drives a machine. The machine writes it.</summary>
     public Vector3 drivingLookDirection;
 
     /// <summary>The direction in which the current run began. Dives and slides follow it.</summary>

@@ -60,7 +60,7 @@ partial class DemoSetup
         }
     }
 
-    /// <summary>Encrypts the contents of such a file.</summary>
+    /// <summary>Encrypts the contents of a set-up file.</summary>
     public byte[] CheckEcrypt(byte[] plain) => Cipher(plain, static (aes, bytes) => aes.EncryptEcb(bytes, PaddingMode.PKCS7));
 
     T Read<T>(string file)

@@ -36,7 +36,8 @@ public static partial class MenuKit
     public static (StepControl Control, LocalisedText Value) ValueRow(Transform parent, string key) => ValueRow<StepControl>(parent, key);
 
     /// <summary>
-    /// Adds such a row with a control that changes its value itself. The title takes a share of the width, or is left out if that is 0.
+    /// Adds a row with a title and a value between two arrows, whose control changes the value itself. The title takes a share of the
+    /// width, or is left out if that is 0.
     /// </summary>
     public static (T Control, LocalisedText Value) ValueRow<T>(Transform parent, string key, float split = 0.44f) where T : StepControl, new()
     {

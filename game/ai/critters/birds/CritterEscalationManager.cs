@@ -36,7 +36,7 @@ public sealed partial class CritterEscalationManager : Component
     /// <summary>Probabilities from 0 to 1, over the progress of the round.</summary>
     public Curve? IdleToWanderWeight, AggressionScaling, AttackEnvironmentChance, AttackPlayerChance;
 
-    /// <summary>The current values of those probabilities, in percent.</summary>
+    /// <summary>The current values of the probabilities above, in percent.</summary>
     public float IdleToWanderValue, BirdCollectiveAnger, BirdAttackEnvironmentChance, BirdAttackPlayerChance;
 
     public float BirdStartingSearchDistance = 3, BirdCollectiveSearchDistance;
