@@ -52,7 +52,7 @@ public class ActionSet : IDisposable
     }
 
     /// <summary>The devices to which the set listens now.</summary>
-    internal InputDevice[] Heard => [.. user?.Devices ?? devices?.Where(static device => device.Present) ?? InputDevices.All];
+    internal InputDevice[] ActiveDevices => [.. user?.Devices ?? devices?.Where(static device => device.Present) ?? InputDevices.All];
 
     public void Enable()
     {
@@ -140,7 +140,7 @@ public class ActionSet : IDisposable
     /// <summary>Finds the controls of a binding again, after its path has changed.</summary>
     internal void Renew(InputBinding binding)
     {
-        foreach (var device in Heard)
+        foreach (var device in ActiveDevices)
         {
             Forget(device, control => control.Binding == binding);
             var found = new List<BoundControl>();
@@ -174,7 +174,7 @@ public class ActionSet : IDisposable
     void ListenAgain()
     {
         foreach (var device in InputDevices.All.ToArray()) Detach(device);
-        foreach (var device in Heard) Attach(device);
+        foreach (var device in ActiveDevices) Attach(device);
     }
 }
 

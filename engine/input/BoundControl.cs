@@ -15,9 +15,9 @@ sealed class BoundControl(InputBinding binding, InputControl control)
     public Vector2 Value => asleep ? Vector2.Zero : latest;
 
     /// <summary>Reads the control from the device's state; true when its value has changed.</summary>
-    public bool Hear(ReadOnlySpan<float> heard)
+    public bool Read(ReadOnlySpan<float> state)
     {
-        var now = Control.Read(heard);
+        var now = Control.Read(state);
         if (now == latest) return false;
         latest = now;
         asleep = false;

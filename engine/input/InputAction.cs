@@ -88,7 +88,7 @@ public sealed class InputAction
     public InputControl? FindControl(int binding)
     {
         var found = new List<InputControl>();
-        foreach (var device in Map.Set.Heard)
+        foreach (var device in Map.Set.ActiveDevices)
         {
             ControlPath.Find(device, bindings[binding].EffectivePath, found);
             if (found.Count > 0) return found[0];
@@ -101,7 +101,7 @@ public sealed class InputAction
     internal void Add(InputBinding binding) => bindings.Add(binding);
 
     /// <summary>Called when a control of a binding has moved.</summary>
-    internal void Hear(BoundControl control)
+    internal void OnControlMoved(BoundControl control)
     {
         if (!Enabled || control.Gone) return;
         ActiveControl = control.Control;

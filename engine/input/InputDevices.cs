@@ -57,14 +57,14 @@ public static class InputDevices
     {
         if (device.Present) return;
         absent.Remove(device);
-        Enter(device);
+        Connect(device);
         SafeCall.Raise(Changed, device, DeviceChange.Added);
     }
 
     /// <summary>Removes a device for good.</summary>
     public static void Remove(InputDevice device)
     {
-        if (device.Present) Leave(device);
+        if (device.Present) Disconnect(device);
         else if (!absent.Remove(device)) return;
         device.User?.Unpair(device);
         SafeCall.Raise(Changed, device, DeviceChange.Removed);
@@ -74,7 +74,7 @@ public static class InputDevices
     public static void Pull(InputDevice device)
     {
         if (!device.Present) return;
-        Leave(device);
+        Disconnect(device);
         absent.Add(device);
         device.User?.Lose(device);
         SafeCall.Raise(Changed, device, DeviceChange.Disconnected);
@@ -90,7 +90,7 @@ public static class InputDevices
             return pad;
         }
         absent.Remove(known);
-        Enter(known);
+        Connect(known);
         known.User?.Regain(known);
         SafeCall.Raise(Changed, known, DeviceChange.Reconnected);
         return known;
@@ -141,9 +141,9 @@ public static class InputDevices
         // A callback may call this method again, so each call uses a range of the list for itself.
         var first = moved.Count;
         foreach (var listener in device.Listeners)
-            if (listener.Hear(heard)) moved.Add(listener);
+            if (listener.Read(heard)) moved.Add(listener);
         var end = moved.Count;
-        for (var i = first; i < end; i++) moved[i].Binding.Action.Hear(moved[i]);
+        for (var i = first; i < end; i++) moved[i].Binding.Action.OnControlMoved(moved[i]);
         moved.RemoveRange(first, end - first);
     }
 
@@ -175,9 +175,9 @@ public static class InputDevices
         var input = new InputEvent(device);
         SafeCall.Raise(Received, input);
         if (device is Gamepad pad) LastGamepad = pad;
-        if (device is Keyboard keyboard) TextEntry.Hear(input, keyboard);
+        if (device is Keyboard keyboard) TextEntry.Handle(input, keyboard);
         if (nextPress is not null) TellPress(input);
-        Rebinding.Hear(input);
+        Rebinding.Handle(input);
         device.Apply();
         TellActions(device);
     }
@@ -194,7 +194,7 @@ public static class InputDevices
         }
     }
 
-    static void Enter(InputDevice device)
+    static void Connect(InputDevice device)
     {
         device.Name = FreeName(device.Name);
         device.Present = true;
@@ -203,8 +203,8 @@ public static class InputDevices
         ActionSet.OnDeviceAdded(device);
     }
 
-    // Its actions end first, so that the last state does not look like a player who lets go.
-    static void Leave(InputDevice device)
+    // The actions end first, so that the state at rest does not look like a player who lets go.
+    static void Disconnect(InputDevice device)
     {
         ActionSet.OnDeviceRemoved(device);
         device.PrepareRest();

@@ -43,7 +43,7 @@ public sealed class Rebinding
         SafeCall.Run(null, canceled);
     }
 
-    internal static void Hear(InputEvent input) => running?.Follow(input);
+    internal static void Handle(InputEvent input) => running?.Follow(input);
 
     // Controls that move meanwhile are muted until released, so that the menu behind does not react.
     void Follow(InputEvent input)

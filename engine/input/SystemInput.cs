@@ -26,7 +26,7 @@ static unsafe class SystemInput
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Warning($"Gamepads cannot be used: {SDL_GetError()}");
-        Window.Events += Hear;
+        Window.Events += Handle;
         InputDevices.Add(keyboard = new Keyboard());
         InputDevices.Add(mouse = new Mouse());
         if (Application.Mobile) InputDevices.Add(touchscreen = new Touchscreen());
@@ -65,11 +65,11 @@ static unsafe class SystemInput
         MouseFingers.Reset();
     }
 
-    static void Hear(in SDL_Event e)
+    static void Handle(in SDL_Event e)
     {
         switch (e.Type)
         {
-            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP: HearKey(e.key); break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP: HandleKey(e.key); break;
             case SDL_EventType.SDL_EVENT_KEYMAP_CHANGED: NameKeys(); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: keyboard!.QueueText(Marshal.PtrToStringUTF8((nint)e.text.text) ?? ""); break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING: TextEntry.Composing = Marshal.PtrToStringUTF8((nint)e.edit.text) ?? ""; break;
@@ -80,7 +80,7 @@ static unsafe class SystemInput
                 mouse!.Queue(pointer, heldButtons, moved);
                 MouseFingers.Move(pointer);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP: HearButton(e.button); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP: HandleButton(e.button); break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 mouse!.Queue(pointer, heldButtons, turned: new Vector2(e.wheel.x, e.wheel.y) * Mouse.Notch);
                 break;
@@ -99,10 +99,10 @@ static unsafe class SystemInput
                 gone.Close();
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN or SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP:
-                if (pads.TryGetValue(e.gbutton.which, out var pressed)) pressed.Hear(e.gbutton.Button, e.gbutton.down);
+                if (pads.TryGetValue(e.gbutton.which, out var pressed)) pressed.Handle(e.gbutton.Button, e.gbutton.down);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
-                if (pads.TryGetValue(e.gaxis.which, out var pushed)) pushed.Hear(e.gaxis.Axis, e.gaxis.value);
+                if (pads.TryGetValue(e.gaxis.which, out var pushed)) pushed.Handle(e.gaxis.Axis, e.gaxis.value);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_UPDATE_COMPLETE:
                 if (pads.TryGetValue(e.gdevice.which, out var complete)) complete.Send();
@@ -112,7 +112,7 @@ static unsafe class SystemInput
         }
     }
 
-    static void HearKey(in SDL_KeyboardEvent e)
+    static void HandleKey(in SDL_KeyboardEvent e)
     {
         var key = SystemKeys.Find(e.scancode);
         if (key == Key.None || e.repeat || heldKeys.Contains(key) == e.down) return;
@@ -121,7 +121,7 @@ static unsafe class SystemInput
         keyboard!.Queue(CollectionsMarshal.AsSpan(heldKeys));
     }
 
-    static void HearButton(in SDL_MouseButtonEvent e)
+    static void HandleButton(in SDL_MouseButtonEvent e)
     {
         var button = e.Button switch
         {

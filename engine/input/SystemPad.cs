@@ -34,14 +34,14 @@ sealed unsafe class SystemPad
         return pad;
     }
 
-    public void Hear(SDL_GamepadButton button, bool down)
+    public void Handle(SDL_GamepadButton button, bool down)
     {
         if (Number(button) is not { } number) return;
         NoteChange((int)number);
         state = state.With(number, down);
     }
 
-    public void Hear(SDL_GamepadAxis axis, short value)
+    public void Handle(SDL_GamepadAxis axis, short value)
     {
         NoteChange(16 + (int)axis);
         var part = Math.Max(-1, value / (float)short.MaxValue);

@@ -49,7 +49,7 @@ public static class TextEntry
         SafeCall.Raise(Stroke, new TextStroke(text, Key.None, false, false));
     }
 
-    internal static void Hear(InputEvent input, Keyboard keyboard)
+    internal static void Handle(InputEvent input, Keyboard keyboard)
     {
         if (!Active || Composing != "") return;
         var shift = Down(Key.LeftShift) || Down(Key.RightShift);

@@ -30,7 +30,7 @@ sealed class MeshReducer
 
     readonly Mesh mesh;
 
-    // The leastCosine cosine of the angle by which a triangle may tilt at a time.
+    // The cosine of the largest angle by which one merge may tilt a triangle.
     readonly float leastCosine;
 
     // Vertices at the same position are one place, which is known by the first of them.

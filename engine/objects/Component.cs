@@ -37,7 +37,7 @@ public abstract partial class Component : EngineObject
         {
             if (enabled == value || Destroyed) return;
             enabled = value;
-            if (GameObject is not null) Lifecycle.Settle(this);
+            if (GameObject is not null) Lifecycle.UpdateEnabled(this);
         }
     }
 

@@ -54,11 +54,11 @@ static class Lifecycle
             component.Created = true;
             SafeCall.Run(component, static c => c.TellCreated());
         }
-        for (var i = 0; i < components.Count; i++) Settle(components[i]);
+        for (var i = 0; i < components.Count; i++) UpdateEnabled(components[i]);
     }
 
     /// <summary>Runs a component's enable or disable callback, if its state has changed.</summary>
-    public static void Settle(Component component)
+    public static void UpdateEnabled(Component component)
     {
         if (component.Running == component.ShouldRun) return;
         component.Running = !component.Running;
@@ -83,7 +83,7 @@ static class Lifecycle
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
-            Settle(component);
+            UpdateEnabled(component);
             if (!component.GameObject.Active) Routines.StopAll(component);
         }
         ReturnList(components);

@@ -35,7 +35,7 @@ sealed class SoundCard : SoundComponent
     {
         try
         {
-            // Until the game closes such a device, it must not use up a processor core.
+            // A device that runs wild must not use up a processor core until the game closes it.
             if (RunsWild) Thread.Sleep(10);
             Sound.Mix(buffer);
             Limit(buffer);

@@ -1,5 +1,6 @@
 using System.Net;
 using KZ.Core;
+using KZ.Core.Loading;
 using KZ.Game;
 using KZ.Networking;
 using KZ.Platform.Lobby;
@@ -113,7 +114,7 @@ public static partial class KZConexionDirecta
         (LobbyParts.State.SelfState, ClienteEnRed) = (LobbyState.Game.Online, true);
         UltimoEstado = $"Conectando a {ip}:{puerto} con {count} jugador(es)...";
         Log.Info($"[Red] {UltimoEstado}");
-        RemoteGame.Join(address.ToString(), puerto, Core.Loading.LoadingTimes.Joining);
+        RemoteGame.Join(address.ToString(), puerto, LoadingTimes.Joining);
         return true;
 
         static bool Refuse(string why)

@@ -54,7 +54,7 @@ partial class GameManagerNew
         LogLV.LogFormatI(count < target
             ? "Waiting on Players, {0}connected out of {1}"
             : "[GAMEMANAGER] MatchmakingPlayersConnected: Connected | Bruisers: {0} | Expected: {1}", count, target);
-        // Strangers may have made up the number while a member's seat is still kept.
+        // Strangers may have made up the number while a member's seat is still reserved.
         return count >= target && KZConexionDirecta.ReservedSeats == 0;
     }
 }

@@ -133,7 +133,7 @@ sealed class LampShadows
         }
         for (var i = 0; i < maps; i++)
         {
-            if (!Room(size, out var x, out var y)) return -1;
+            if (!FindSpace(size, out var x, out var y)) return -1;
             var (ahead, up) = maps > 1 ? Sides[i] : (forward, MathF.Abs(forward.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY);
             // A little wider than the cone, because soft edges read beyond it.
             var angle = maps > 1 ? 92 : Math.Clamp(lamp.SpotAngle, 1, 170) + 2;
@@ -152,7 +152,7 @@ sealed class LampShadows
     }
 
     /// <summary>Finds a free square in the texture: from left to right, then in the next row.</summary>
-    bool Room(int size, out int x, out int y)
+    bool FindSpace(int size, out int x, out int y)
     {
         if (shelfX + size > atlas)
         {

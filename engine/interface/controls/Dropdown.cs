@@ -73,7 +73,7 @@ public sealed class Dropdown : Button
         EventTrigger.On(beside).Add(EventKind.PointerClick, _ => Close());
 
         var list = MakeList(cover, options.Length);
-        Hang(list.Area!, cover);
+        PlaceList(list.Area!, cover);
         var entries = Array.ConvertAll(options, text => MakeEntry(list.Content!, text));
         for (var i = 0; i < entries.Length; i++) Wire(entries, i);
         entries[chosen].Select();
@@ -109,7 +109,7 @@ public sealed class Dropdown : Button
     }
 
     /// <summary>Places the list below the control, and higher if it would leave the canvas.</summary>
-    void Hang(RectArea list, RectArea room)
+    void PlaceList(RectArea list, RectArea room)
     {
         var own = Area!.Rect;
         var left = room.PointToLocal(Area.PointToWorld(new Vector3(own.Min, 0)));

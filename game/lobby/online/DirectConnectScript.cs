@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Net;
 using KZ.Core;
+using KZ.Core.Loading;
 using KZ.Data;
 using KZ.Online;
 using KZ.Platform.Lobby;
@@ -34,7 +35,7 @@ public sealed class DirectConnectScript : Component
             return;
         }
         LobbyParts.Announce(LobbyState.SetStates.Playing);
-        Global.Instance.LevelLoadSystem!.ShowLoadingScreen(Core.Loading.LoadingTimes.Joining, () => Global.Instance.WireManager!.LaunchClient(address, port));
+        Global.Instance.LevelLoadSystem!.ShowLoadingScreen(LoadingTimes.Joining, () => Global.Instance.WireManager!.LaunchClient(address, port));
     }
 
     protected override void OnCreated()

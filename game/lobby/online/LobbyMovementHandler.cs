@@ -61,7 +61,7 @@ public sealed class LobbyMovementHandler : Component
                 LobbyPlayerManager.OnNoRoomForMe += OnNoRoomForMe;
                 break;
             case Blocker.Leave when LobbyParts.Players.Live()?.LeaveReason is var reason && LobbyCodes.NeedsInforming(reason):
-                Tell(LobbyCodes.CodeToKey(reason));
+                ShowReason(LobbyCodes.CodeToKey(reason));
                 PlatformEvents.OnLobbyLeftEvent += Failed;
                 break;
             case Blocker.Leave:
@@ -95,17 +95,17 @@ public sealed class LobbyMovementHandler : Component
 
     void OnError(ErrorCode code)
     {
-        Tell(KZPlatformUtils.ErrorCodeToKey(code));
+        ShowReason(KZPlatformUtils.ErrorCodeToKey(code));
         Failed();
     }
 
     void OnNoRoomForMe()
     {
-        Tell("LOBBY_ERROR_NO_ROOM");
+        ShowReason("LOBBY_ERROR_NO_ROOM");
         Failed();
     }
 
-    void Tell(string key) => _infoText.Live()?.Text = StringLoader.LoadString(key) ?? key;
+    void ShowReason(string key) => _infoText.Live()?.Text = StringLoader.LoadString(key) ?? key;
     void OnSubmit(KZUIInputHandler module, InterfaceEvent data) => _actionEvents.Raise();
     void OnCancel(KZUIInputHandler module, InterfaceEvent data) => _cancelEvents.Raise();
 

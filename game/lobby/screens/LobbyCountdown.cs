@@ -30,16 +30,16 @@ public sealed class LobbyCountdown : Component
         _countdown = null;
     }
 
-    public void HideTimer() => Tell("", hideAfter: 1);
+    public void HideTimer() => ShowOnTickers("", hideAfter: 1);
 
     public void SendTimer(int value)
     {
         if (value < 1) return;
-        Tell($"NUMBER_{value}", hideAfter: 1);
+        ShowOnTickers($"NUMBER_{value}", hideAfter: 1);
         if (playCountdownAudio) LobbyAudio.Instance.Live()?.PlayAudioClip($"COUNTDOWN_{value}", broadcastToLobby: true);
     }
 
-    static void Tell(string key, float hideAfter) =>
+    static void ShowOnTickers(string key, float hideAfter) =>
         NotificationTicker.Instance.Live()?.ShowMessage(key, isError: false, hideAfter, broadcastToLobby: true);
 
     IEnumerator<Wait> Count(float seconds, Action? completed)
@@ -51,7 +51,7 @@ public sealed class LobbyCountdown : Component
             if (second != shown) SendTimer(shown = second);
             yield return Wait.NextFrame;
         }
-        if (LobbyParts.State.Live()?.SelfState == LobbyState.Game.Online) Tell("PARTY_START_COUNT_0", hideAfter: -1);
+        if (LobbyParts.State.Live()?.SelfState == LobbyState.Game.Online) ShowOnTickers("PARTY_START_COUNT_0", hideAfter: -1);
         completed?.Invoke();
     }
 }

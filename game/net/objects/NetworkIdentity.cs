@@ -92,8 +92,8 @@ public sealed partial class NetworkIdentity : Component, IPlaced
     {
         if (hasAuthority == authority) return;
         hasAuthority = authority;
-        if (authority) Tell(static b => b.OnStartAuthority());
-        else Tell(static b => b.OnStopAuthority());
+        if (authority) CallAll(static b => b.OnStartAuthority());
+        else CallAll(static b => b.OnStopAuthority());
     }
 
     internal static NetworkHash128 IdOf(Template template) => new(Assets.IdOf(template.Name));
@@ -103,7 +103,7 @@ public sealed partial class NetworkIdentity : Component, IPlaced
         netId = id;
         isServer = true;
         Gather();
-        Tell(static b => b.OnStartServer());
+        CallAll(static b => b.OnStartServer());
         if (!isServer) return;
         if (!localPlayerAuthority || connectionToClient is null) SetAuthority(true);
         else connectionToClient.clientOwnedObjects.Add(id);
@@ -117,9 +117,9 @@ public sealed partial class NetworkIdentity : Component, IPlaced
         isClient = true;
         connectionToServer = server;
         if (!isServer) Gather();
-        Tell(static b => b.PreStartClient());
+        CallAll(static b => b.PreStartClient());
         if (state is not null) Read(state, initial: true, channel: -1);
-        Tell(static b => b.OnStartClient());
+        CallAll(static b => b.OnStartClient());
     }
 
     internal void StartLocalPlayer(short controllerId)
@@ -127,7 +127,7 @@ public sealed partial class NetworkIdentity : Component, IPlaced
         playerControllerId = controllerId;
         if (isLocalPlayer) return;
         isLocalPlayer = true;
-        Tell(static b => b.OnStartLocalPlayer());
+        CallAll(static b => b.OnStartLocalPlayer());
     }
 
     internal void StopLocalPlayer() => isLocalPlayer = false;
@@ -146,12 +146,12 @@ public sealed partial class NetworkIdentity : Component, IPlaced
         if (!isServer) (netId, hasAuthority) = (default, false);
     }
 
-    internal void TellNetworkDestroy() => Tell(static b => b.OnNetworkDestroy());
+    internal void TellNetworkDestroy() => CallAll(static b => b.OnNetworkDestroy());
 
     internal void TellLocalVisibility(bool visible)
     {
-        if (visible) Tell(static b => b.OnSetLocalVisibility(true));
-        else Tell(static b => b.OnSetLocalVisibility(false));
+        if (visible) CallAll(static b => b.OnSetLocalVisibility(true));
+        else CallAll(static b => b.OnSetLocalVisibility(false));
     }
 
     internal void WriteAll(NetworkWriter writer)
@@ -173,7 +173,7 @@ public sealed partial class NetworkIdentity : Component, IPlaced
 
     void Gather() => behaviours = [.. GameObject.GetAll<NetworkBehaviour>()];
 
-    void Tell(Action<NetworkBehaviour> callback)
+    void CallAll(Action<NetworkBehaviour> callback)
     {
         foreach (var behaviour in behaviours)
         {

@@ -23,7 +23,7 @@ public sealed record ModeRow
     public required bool NeedsRivals { get; init; }
 
     /// <summary>
-    /// Whether nobody respawns and the last crew standing wins. In all other modes a stage must keep its ground, or nobody could respawn.
+    /// Whether nobody respawns and the last crew standing wins. In all other modes part of the stage must last, or nobody could respawn.
     /// </summary>
     public required bool IsElimination { get; init; }
 

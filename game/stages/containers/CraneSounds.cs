@@ -3,13 +3,13 @@ using Audio;
 /// <summary>The two engine sounds that every crane has: one for the jib, one for the deck.</summary>
 static class CraneSounds
 {
-    const float Heard = 50;
+    const float FullVolumeDistance = 50;
 
     /// <summary>Starts a sound loop at volume 0. Null without a clip or a free source.</summary>
     public static PooledAudioSource? Start(GeneralAudioData? data, Transform at) =>
         data != null && AudioController.HasInstance && data.GetClip() is var take
-            ? AudioController.Instance.Play3DAt(take.clip, at, loop: true, volume: 0, pitch: take.pitch, minDistance: Heard,
-                maxDistance: Heard)
+            ? AudioController.Instance.Play3DAt(take.clip, at, loop: true, volume: 0, pitch: take.pitch, minDistance: FullVolumeDistance,
+                maxDistance: FullVolumeDistance)
             : null;
 
     public static void FollowJib(PooledAudioSource? loop, Body? jib)

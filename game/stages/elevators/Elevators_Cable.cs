@@ -11,7 +11,7 @@ public sealed class Elevators_Cable : BaseCable
     public enum Side { Left, Right }
 
     /// <summary>Distance within which the snap is heard at full volume, in metres.</summary>
-    const float Heard = 10;
+    const float FullVolumeDistance = 10;
 
     public Elevators_Car? car;
     public Side side;
@@ -56,7 +56,7 @@ public sealed class Elevators_Cable : BaseCable
         {
             sound.soundType = breakSound_soundType;
             sound.mixerGroup = output;
-            sound.minDistance = Heard;
+            sound.minDistance = FullVolumeDistance;
         });
     }
 

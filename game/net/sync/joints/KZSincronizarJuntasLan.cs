@@ -8,11 +8,11 @@ using Wire;
 namespace KZ.Online;
 
 /// <summary>
-/// Each frame's repairs on the server. Every server resends states that may have been lost (<see cref="StateResender"/>). The host of a
-/// room also syncs pieces that hang on joints before these break, and repeats their states.
+/// Keeps clients up to date with things at rest, once a frame on the server. Every server resends states that may have been lost
+/// (<see cref="StateResender"/>). The host of a room also syncs pieces that hang on joints before these break, and repeats their states.
 /// </summary>
 /// <remarks>
-/// Clients only move an unsynced piece rigidly with what it hangs on (<see cref="KZSeguirJuntaCliente"/>), while it swings on the host.
+/// An unsynced piece swings on the host, but clients only move it rigidly with what it hangs on (<see cref="KZSeguirJuntaCliente"/>).
 /// </remarks>
 public static class KZSincronizarJuntasLan
 {

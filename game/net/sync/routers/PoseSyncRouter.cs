@@ -20,7 +20,7 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     private protected const int Position = 0, Rotation = 3;
 
     /// <summary>The least metres along an axis between two samples that count as a teleport.</summary>
-    const float TeleportWay = 2;
+    const float TeleportDistance = 2;
 
     /// <summary>Uses <see cref="SyncRange"/> for position and scale in place of <see cref="DefaultSyncRange"/>.</summary>
     public bool CustomSyncRange;
@@ -154,7 +154,7 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     private protected void Sample(int channel, float value, SyncMapping mapping, float threshold)
     {
         // If the news of a teleport got lost, the thing would stand halfway until it has come to rest.
-        if (channel < Rotation && MathF.Abs(value - sampled[channel]) > TeleportWay) Resends.MajorChange();
+        if (channel < Rotation && MathF.Abs(value - sampled[channel]) > TeleportDistance) Resends.MajorChange();
         var next = Quantise(channels[channel], value, ref sampled[channel], mapping, SamplesExactly ? 0 : threshold);
         if (next == channels[channel]) return;
         this[channel] = next;

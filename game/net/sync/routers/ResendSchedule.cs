@@ -15,7 +15,7 @@ sealed class ResendSchedule
     const int ScaleResends = 4;
 
     /// <summary>Thresholds of movement between two samples, in metres and degrees.</summary>
-    const float LeastWay = 0.015f, LeastTurn = 0.35f;
+    const float MoveThreshold = 0.015f, TurnThreshold = 0.35f;
 
     /// <summary>Seconds between two notable movements from which a thing counts as slow.</summary>
     const double SlowGap = 0.15;
@@ -69,7 +69,7 @@ sealed class ResendSchedule
     {
         if (!exact)
         {
-            var moved = Vector3.Distance(position, pose.Position) > LeastWay || Maths.Angle(rotation, pose.Rotation) > LeastTurn;
+            var moved = Vector3.Distance(position, pose.Position) > MoveThreshold || Maths.Angle(rotation, pose.Rotation) > TurnThreshold;
             if (!moved) return;
             Moved(slowly: Clock.RealNow - posedAt > SlowGap);
         }
