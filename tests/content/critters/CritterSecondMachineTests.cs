@@ -44,10 +44,15 @@ public sealed class CritterSecondMachineTests : SessionTest
         Assert.DoesNotContain(late.Lines, static line => line.StartsWith(": gull", StringComparison.Ordinal));
 
         gull.ActorCarryForce = 0.5f;
+        // A gull may hang at a walkway's rail on its way to somebody, so it tries the next one after a while.
+        var (tries, patience) = (0, 0.0);
         Live(() =>
         {
-            if (gull.critterTarget == null) gull.SetTarget(Actor.CachedActors.MaxBy(static actor =>
-                MathF.Abs(actor.bodyHandeler.Hips.Position.X)));
+            if (gull.joint == null && (gull.critterTarget == null || Clock.Now > patience))
+            {
+                gull.SetTarget(Actor.CachedActors[tries++ % Actor.CachedActors.Count]);
+                patience = Clock.Now + 4;
+            }
             return gull.joint != null;
         });
         AssertHeld(late, ": gull CarryActor");
