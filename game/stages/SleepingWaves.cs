@@ -3,7 +3,7 @@ using Voriz;
 
 namespace KZ.Stages;
 
-/// <summary>Base of a stage's wave director whose enemies sleep until the players reach them. Only the server has any in its list.</summary>
+/// <summary>Base of a stage's wave director whose enemies sleep until the players reach them. Only the server lists any.</summary>
 public abstract class SleepingWaves : Component
 {
     /// <summary>The longest reaction time of an enemy, in seconds: the enemies of a wave wake one by one.</summary>

@@ -3,7 +3,10 @@ using KZ.Networking.Utils;
 
 namespace KZ.Gamemodes;
 
-/// <summary>The table of modes, in the order in which the menus step through them. A new mode has a line here, a value in <see cref="GameModeEnum"/> and stages that offer it.</summary>
+/// <summary>
+/// The table of modes, in the order in which the menus step through them. A new mode has a line here, a value in
+/// <see cref="GameModeEnum"/>, and stages that offer it.
+/// </summary>
 public static class GameModes
 {
     public static ModeRow[] All { get; } =

@@ -13,7 +13,7 @@ public interface IPooledItem
 
     GameObject GetItemObject();
 
-    /// <summary>Called when the item has been handed out, while it is still parked.</summary>
+    /// <summary>Called when the item has been handed out, before it is placed.</summary>
     void OnSpawn();
 
     /// <summary>Returns the item to its pool.</summary>

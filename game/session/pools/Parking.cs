@@ -3,8 +3,8 @@ using KZ;
 
 namespace Skein.Pooling;
 
-/// <summary>Takes a pooled object out of play without switching it off, and brings it back.</summary>
-/// <remarks>At that distance the engine removes bodies and colliders from the simulation by itself.</remarks>
+/// <summary>Takes a pooled object out of play without switching it off: it is put far outside the stage.</summary>
+/// <remarks>So far out, the engine removes bodies and colliders from the simulation by itself.</remarks>
 static class Parking
 {
     public static void Park(GameObject thing)

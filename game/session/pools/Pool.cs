@@ -20,7 +20,7 @@ public class Pool : Component
     public int PoolCount => _Pool.Count;
     public int FreeItems => _InactiveItems.Count;
 
-    /// <summary>The next free item, or null. It is still parked: place it, then call its <see cref="IPooledItem.PostSpawn"/>.</summary>
+    /// <summary>The next free item, or null. Place it where it is needed, then call its <see cref="IPooledItem.PostSpawn"/>.</summary>
     public IPooledItem? GetNext()
     {
         while (_InactiveItems.TryDequeue(out var item))

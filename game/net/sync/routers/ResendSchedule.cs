@@ -30,7 +30,7 @@ sealed class ResendSchedule
     /// <summary>Real seconds since the whole state last went out.</summary>
     public double SinceWhole => Clock.RealNow - wholeAt;
 
-    /// <summary>Delays of the resends, counted from a major change and from the last movement. The last one outlasts a short dropout.</summary>
+    /// <summary>Delays of the resends after a major change, and after the last movement. The last one outlasts a short dropout.</summary>
     static ReadOnlySpan<double> AfterMajorChange => [0.1, 0.5, 2];
     static ReadOnlySpan<double> AfterRest =>
         [KZSincronizarJuntasLan.EsperaAsentar, 1.1, 1.7, 4 * KZSincronizarJuntasLan.EsperaAsentar, 10];
