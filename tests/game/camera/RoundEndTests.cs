@@ -57,7 +57,7 @@ public sealed class RoundEndTests : GameTest
     public void The_camera_goes_to_the_dropped_rival_who_has_beaten_the_last_player()
     {
         var player = Actor.CachedActors[0];
-        Find.First<KZClientItemSpawnInterface>()!.RequestAIActorSpawn(new Vector3(9, 1, 3));
+        Find.First<KZClientItemSpawnInterface>()!.RequestAIActorSpawn(new Vector3(7, 1, 0));
         Steps(3);
         var rival = Actor.CachedActors.Find(actor => actor != player)!;
         player.statusHandeler.TryKill(true);
