@@ -68,17 +68,18 @@ public abstract class EngineTest : IDisposable
         Assert.Empty(lines.Skip(seen).Where(line => line.Kind == LogKind.Error && !expected.Exists(line.Text.Contains)).Select(static line => line.Text));
     }
 
-    /// <summary>Bytes that this thread allocates in repeatable work.</summary>
+    /// <summary>Bytes that this thread allocates in repeatable work: the least of several runs.</summary>
+    /// <remarks>A collection during a run, also one in the background, adds the unused rest of the thread's buffer.</remarks>
     protected static long Allocated(Action work)
     {
-        // A collection in between counts the unused rest of the thread's buffer as allocated.
-        for (var tries = 5; ; tries--)
+        var least = long.MaxValue;
+        for (var run = 0; run < 5 && least > 0; run++)
         {
-            var (collections, before) = (GC.CollectionCount(0), GC.GetAllocatedBytesForCurrentThread());
+            var before = GC.GetAllocatedBytesForCurrentThread();
             work();
-            var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
-            if (tries == 0 || collections == GC.CollectionCount(0)) return allocated;
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
         }
+        return least;
     }
 
     void Start(params string[] arguments)
