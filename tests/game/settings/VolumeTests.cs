@@ -34,7 +34,8 @@ public sealed class VolumeTests() : SettingsTest(GameStart.Options("-nointro") w
         Set("SETTINGS_MUSIC", 0);
         Assert.Equal(0, Hear(Math.Abs));
         Set("SETTINGS_MUSIC", 100);
-        Assert.True(Hear(Math.Abs) > 0.002);
+        // The tune has rests.
+        Assert.Contains(Enumerable.Range(0, 20), _ => Hear(Math.Abs) > 0.002);
 
         static void Set(string row, int percent)
         {
