@@ -1,6 +1,8 @@
 using KZ.Core;
 using KZ.Game;
 using KZ.Gamemodes;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
 using Voriz;
 using Wire;
 using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
@@ -25,8 +27,8 @@ public sealed class GameMode_Keepaway() : RaceToScore(Row)
         IsElimination = false, // the fallen come back
         NeedsSteadyGround = true, // decks that roam would carry the ball away
         Target = new("MENU_TIME", ModeTarget.Setting.Minutes, 1, 2, 4),
-        HasScoreStrip = true,
-        HasScoreScreen = true,
+        HasScoreStrip = true, // the points, above the match
+        HasScoreScreen = true, // the wins, after it
         PlayerName = null,
         Framing = new(Computers: false),
     };
@@ -47,16 +49,16 @@ public sealed class GameMode_Keepaway() : RaceToScore(Row)
         untilPoint -= Clock.Delta;
         if (untilPoint > 0) return;
         untilPoint = Interval;
-        if (ball.Live()?.LastToucher is { } crew) Score(crew);
+        if (ball.Live()?.LastToucher is { } bruiser) Score(bruiser.CrewId);
     }
 }
 
-/// <summary>Knows which crew touched the ball last, and brings the ball back when it has fallen off the stage.</summary>
+/// <summary>Knows who touched the ball last, and brings the ball back when it has fallen off the stage.</summary>
 sealed class KeepawayBall : Component, IKillTriggered
 {
     Vector3 start;
 
-    public int? LastToucher { get; private set; }
+    public NetBruiser? LastToucher { get; private set; }
 
     public void Kill(KillVolumeEvent report)
     {
@@ -69,6 +71,6 @@ sealed class KeepawayBall : Component, IKillTriggered
 
     protected override void OnContactBegan(Contact contact)
     {
-        if (contact.Other.GetInParents<Actor>() is { } actor) LastToucher = actor.crewID;
+        if (contact.Other.GetInParents<Actor>() is { } actor) LastToucher = KZNetUtils.GetBruiserForActor(actor) ?? LastToucher;
     }
 }
