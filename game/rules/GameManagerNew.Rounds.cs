@@ -33,7 +33,7 @@ partial class GameManagerNew
     IEnumerator<Wait> StartStage(GameMode mode)
     {
         yield return LoadingTimes.BeforeSpawning;
-        // Bruisers that have joined within that second get their crew now. All who are not ready play from the next stage on.
+        // Bruisers that have joined meanwhile get their crew now. All who are not ready play from the next stage on.
         var bruisers = KZNetUtils.GetRelevantBruisers().FindAll(KZNetUtils.IsReadyToPlay);
         foreach (var late in bruisers.FindAll(static bruiser => KZNetUtils.GetCrewByID(bruiser.CrewId) is null)) mode.JIPInitBruiser(late);
         yield return Wait.For(mode.StartupSpawnPlayers(bruisers));

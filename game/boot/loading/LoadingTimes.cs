@@ -1,13 +1,16 @@
 namespace KZ.Core.Loading;
 
-/// <summary>The least seconds for which each loading screen stays, and with it its one tip. The time that loading takes comes on top.</summary>
+/// <summary>
+/// The least seconds for which the loading screen stays, and with it its one tip; the time that loading takes comes on top. Raise all of
+/// them to give readers more time. A restart and the way back to the menu have no least time.
+/// </summary>
 public static class LoadingTimes
 {
     public const float BeforeMatch = 3, Joining = 2, Leaving = 2;
 
-    /// <summary>Between two stages: from the loaded stage to the spawn of the players, which the screen still covers.</summary>
+    /// <summary>Between two stages: from the loaded stage to the spawn of the players. Late players can still join meanwhile.</summary>
     public const float BeforeSpawning = 1;
 
-    /// <summary>Before a stage for which the server has not had the screen shown earlier.</summary>
+    /// <summary>Between two stages, where the screen is not up yet when the next one begins to load; it nearly always is.</summary>
     public const float SuddenStage = 2;
 }

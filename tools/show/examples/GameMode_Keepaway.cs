@@ -27,10 +27,10 @@ public sealed class GameMode_Keepaway() : RaceToScore(Row)
         IsElimination = false, // the fallen come back
         NeedsSteadyGround = true, // decks that roam would carry the ball away
         Target = new("MENU_TIME", ModeTarget.Setting.Minutes, 1, 2, 4),
-        HasScoreStrip = true, // the points, above the match
+        HasScoreStrip = true, // the points, above the match; false for a mode without any
         HasScoreScreen = true, // the wins, after it
-        PlayerName = null,
-        Framing = new(Computers: false),
+        PlayerName = null, // players are named by their colour alone
+        Framing = new(Computers: false), // the camera follows players only
     };
 
     public override void InitRound()
