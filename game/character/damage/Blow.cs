@@ -4,7 +4,10 @@ namespace Voriz;
 
 /// <summary>The effects of one kind of damage on the bruiser that is hit, besides the plain impact.</summary>
 /// <param name="Harm">The factor on the impact.</param>
-/// <param name="Push">The speed that the hit part gains away from the blow. It also decides which parts are hit next, and so the damage.</param>
+/// <param name="Push">
+/// The speed that the hit part gains away from the blow. It also decides which parts are hit next, and so the damage: <c>bench feel</c>
+/// measures both.
+/// </param>
 /// <param name="Aside">The speed that the part gains in a fixed direction of the world.</param>
 /// <param name="Rumble">How strongly the pad vibrates.</param>
 /// <param name="Staggers">Whether the hit takes half of the bruiser's strength for a second.</param>

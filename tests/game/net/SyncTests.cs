@@ -121,6 +121,20 @@ public sealed class SyncTests : NetTest
     }
 
     [Fact]
+    public void Whoever_was_cut_off_for_seconds_learns_where_a_thing_has_come_to_rest()
+    {
+        StartHost();
+        var thing = new GameObject("Thing");
+        var router = thing.Add<RecordedRouter>();
+        NetworkServer.Spawn(thing);
+        thing.Transform.Position = Vector3.UnitX;
+        Seconds(5);
+        router.Sent.Clear();
+        Seconds(7);
+        Assert.Single(router.Sent);
+    }
+
+    [Fact]
     public void A_steep_thing_whose_angles_jump_while_it_hardly_turns_is_soon_sent_whole()
     {
         StartHost();
