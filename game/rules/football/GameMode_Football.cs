@@ -58,13 +58,6 @@ public sealed class GameMode_Football : GameMode
         _ => null,
     };
 
-    public override void SetupCrewIDsForOnlineSession(int totalPlayers, bool privateGame)
-    {
-        if (privateGame) OneTeamPrevention();
-        else SetBalancedTeams(2, totalPlayers);
-        LogLV.LogFormatI("SETUP CREWS");
-    }
-
     public override void Init()
     {
         base.Init();

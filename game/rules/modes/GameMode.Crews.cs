@@ -1,3 +1,4 @@
+using KZ.Core.Bootstrappers;
 using KZ.Networking.Model;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
@@ -10,6 +11,8 @@ namespace KZ.Game;
 // The assignment of bruisers to crews, and the crews that are still in the round.
 partial class GameMode
 {
+    readonly Transfers dealt = new();
+
     /// <summary>The model's own list of all bruiser records.</summary>
     protected static List<NetBruiser> Players => NetUtils.Model.Live()?.GetCollection<NetBruiser>(NetModelKeys.NET_PLAYERS) ?? [];
 
@@ -36,10 +39,19 @@ partial class GameMode
         return count;
     }
 
-    /// <summary>Assigns the crews of a hosted game. In a public one, each player is a crew.</summary>
+    /// <summary>
+    /// Assigns the crews of a hosted game. In a public one there are two, or each player is a crew where the mode's row says so.
+    /// </summary>
     public virtual void SetupCrewIDsForOnlineSession(int totalPlayers, bool privateGame)
     {
-        if (!privateGame) Assign(KZNetUtils.GetRelevantBruisers(), static index => index);
+        if (row.Crews < 2)
+        {
+            if (!privateGame) Assign(KZNetUtils.GetRelevantBruisers(), static index => index);
+            return;
+        }
+        if (privateGame) OneTeamPrevention();
+        else SetBalancedTeams(2, totalPlayers);
+        LogLV.LogFormatI("SETUP CREWS");
     }
 
     protected static bool HasLivingMember(int crewId)
@@ -100,6 +112,15 @@ partial class GameMode
         KZNetUtils.RemoveBruiserFromCrew(bruiser);
         bruiser.CrewId = crewId;
         KZNetUtils.SetBruisersCrew(bruiser);
+    }
+
+    /// <summary>Assigns crews for this stage on a dedicated host, where each player arrives as a crew of one.</summary>
+    void DealAtDedicatedHost()
+    {
+        if (row.Crews < 2 || !NetworkBootstrapper.IsDedicatedServer) return;
+        var players = KZNetUtils.GetRelevantBruisers();
+        dealt.Lend(players, () => SetupCrewIDsForOnlineSession(players.Count, privateGame: false));
+        players.ForEach(Publish);
     }
 
     static void Assign(List<NetBruiser> bruisers, Func<int, int> crewOfIndex)

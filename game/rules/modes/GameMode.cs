@@ -72,6 +72,7 @@ public abstract partial class GameMode(ModeRow row)
     /// <summary>Called once a stage, when everybody has loaded it.</summary>
     public virtual void Init()
     {
+        DealAtDedicatedHost();
         if (CostumePool.I != null) colorDatabase = CostumePool.I.PlayerColorDatabase;
         KZNetUtils.GetRelevantBruisers().ForEach(SetupNewBruiser);
         KZNetUtils.GetActiveCrewIDs().ForEach(InitCrew);
@@ -85,7 +86,11 @@ public abstract partial class GameMode(ModeRow row)
     }
 
     /// <summary>Prepares a bruiser that joins after <see cref="Init"/>.</summary>
-    public virtual void JIPInitBruiser(NetBruiser bruiser) => InitBruiser(bruiser);
+    public virtual void JIPInitBruiser(NetBruiser bruiser)
+    {
+        InitBruiser(bruiser);
+        DealAtDedicatedHost();
+    }
 
     /// <summary>Whether the present players can begin a stage of this mode.</summary>
     public abstract bool IsGameValid();
@@ -199,7 +204,11 @@ public abstract partial class GameMode(ModeRow row)
     /// <summary>
     /// Called before the next stage, on a restart and at the end. An override stops its routines and unsubscribes from static events.
     /// </summary>
-    public virtual void Cleanup() => localSingleCrew = false;
+    public virtual void Cleanup()
+    {
+        localSingleCrew = false;
+        dealt.Restore();
+    }
 
     protected abstract bool GameWinnerFilter(NetCrew crew);
 

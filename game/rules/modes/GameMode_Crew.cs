@@ -1,4 +1,3 @@
-using KZ.Core.Bootstrappers;
 using KZ.Gamemodes;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
@@ -9,8 +8,6 @@ namespace KZ.Game;
 public sealed class GameMode_Crew() : LastCrewStanding(Row)
 {
     public const string ID = "crew";
-
-    readonly Transfers crews = new();
 
     public static ModeRow Row { get; } = new()
     {
@@ -28,25 +25,6 @@ public sealed class GameMode_Crew() : LastCrewStanding(Row)
         Framing = new(Computers: false),
     };
 
-    public override void Init()
-    {
-        DealAtDedicatedHost();
-        base.Init();
-    }
-
-    public override void JIPInitBruiser(NetBruiser bruiser)
-    {
-        base.JIPInitBruiser(bruiser);
-        DealAtDedicatedHost();
-    }
-
-    public override void SetupCrewIDsForOnlineSession(int totalPlayers, bool privateGame)
-    {
-        if (privateGame) OneTeamPrevention();
-        else SetBalancedTeams(2, totalPlayers);
-        LogLV.LogFormatI("SETUP CREWS");
-    }
-
     public override bool IsGameValid() => localSingleCrew || Crews.Count > 1;
     public override bool CanGoOn() => localSingleCrew || CountParticipants() > 1;
 
@@ -54,20 +32,5 @@ public sealed class GameMode_Crew() : LastCrewStanding(Row)
     {
         if (GetRoundWinners() is [var winner]) Announce(winner, winner.CrewColor, mapComplete);
         else AnnounceDraw(mapComplete);
-    }
-
-    public override void Cleanup()
-    {
-        base.Cleanup();
-        crews.Restore();
-    }
-
-    /// <summary>Assigns crews on a dedicated host, where each player arrives as a crew of one.</summary>
-    void DealAtDedicatedHost()
-    {
-        if (!NetworkBootstrapper.IsDedicatedServer) return;
-        var players = KZNetUtils.GetRelevantBruisers();
-        crews.Lend(players, () => SetupCrewIDsForOnlineSession(players.Count, privateGame: false));
-        players.ForEach(Publish);
     }
 }

@@ -13,15 +13,16 @@ namespace Tests.game.lan;
 public sealed class RoomCrewTests : SessionTest
 {
     [Theory]
-    [InlineData("2 2", "0011")]
-    [InlineData("1 1 1", "001")]
-    [InlineData("6 2", "01010101")]
-    public void A_crew_melee_has_two_even_crews_of_whole_machines_where_it_can_and_only_its_winners_take_a_win_along(string machines, string crews)
+    [InlineData("2 2", "0011", GameMode_Crew.ID)]
+    [InlineData("1 1 1", "001", GameMode_CTF.ID)]
+    [InlineData("6 2", "01010101", GameMode_Crew.ID)]
+    public void A_mode_of_crews_has_two_even_ones_of_whole_machines_where_it_can_and_only_winners_take_a_win_along(
+        string machines, string crews, string mode)
     {
         Host();
         foreach (var players in machines.Split(' ')) new ScriptedClient().Enter(int.Parse(players)).Load();
         var chosen = Bruisers.ConvertAll(static bruiser => bruiser.CrewId);
-        KZConexionDirecta.RepartirBandas(new GameMode_Crew());
+        KZConexionDirecta.RepartirBandas(GameModes.Of(mode).Make());
         Assert.Equal(crews, string.Concat(Bruisers.Select(static bruiser => bruiser.CrewId)));
         Assert.Equal(chosen, Bruisers.Select(KZConexionDirecta.ColorDeSala));
 
