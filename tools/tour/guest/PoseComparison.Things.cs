@@ -64,12 +64,22 @@ partial class PoseComparison
         for (var frame = 0; frame < there.Times.Count; frame++)
         {
             if (At(there.Times[frame] - lag) is not { } at || Speed(at, thing) is not (> Still and < Jump and var now)) continue;
-            if (!IsThere(there.Frames[frame][thing])) continue;
+            if (!IsThere(there.Frames[frame][thing]) || EndsSoon(at, thing)) continue;
             off = off + Vector3.Distance(here.Frames[at][thing].Position, there.Frames[frame][thing].Position);
             speed = speed + now;
             frames = frames + 1;
         }
         return frames < EnoughFrames ? (0, 0) : (off / frames, off / (MostOff * frames + MostOffInSeconds * speed));
+    }
+
+    /// <summary>
+    /// Whether a thing is about to vanish or to begin elsewhere, as those of a pool do. A client does so at once, and what moves a little late.
+    /// </summary>
+    bool EndsSoon(int frame, int thing)
+    {
+        for (var next = frame; next < here.Times.Count && here.Times[next] < here.Times[frame] + MostLag; next += 3)
+            if (!(Speed(next, thing) < Jump)) return true;
+        return false;
     }
 
     /// <summary>The furthest that a thing was off while it rested.</summary>
