@@ -43,7 +43,8 @@ public sealed class AquariumTests : SeaTest
         Until(static () => Voriz.Actor.CachedActors.Exists(static actor => actor is { IsAI: true, initialized: true }));
         Seconds(1);
         var enemy = Voriz.Actor.CachedActors.Find(static actor => actor.IsAI)!;
-        enemy.Put(new(3, -0.5f, -6.5f));
+        // Far from the steps, by which it could get out.
+        enemy.Put(new(6, -0.5f, 8));
         Until(() => enemy == null, 8);
     }
 

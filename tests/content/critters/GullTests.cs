@@ -119,7 +119,9 @@ public sealed class GullTests : CritterTest
     [Fact]
     public void A_sleeping_gull_lies_still_and_an_unknown_state_id_changes_nothing()
     {
-        OneGull();
+        // A gull that is awake may come to perch here, and would push the sleeper off.
+        Begin(new GullStation());
+        LetGullsSleep();
         var sleeper = Flock.birds![1]!;
         var parts = sleeper.GetAllInChildren<Body>();
         Seconds(1);

@@ -1,8 +1,8 @@
 using KZ.Content;
 using KZ.Game;
 using KZ.Gamemodes;
+using KZ.Show;
 using KZ.Tour;
-using Tests.game.props;
 
 namespace Tests.content.sea;
 
@@ -42,17 +42,10 @@ public sealed class TrawlerTests : SeaTest
     {
         Begin(Trawler.Key);
         Put(0, 1.2f, 0, -11);
-        var bruiser = Bruiser(0);
-        Vector3[] way = y > 1 ? [new(1.2f, 3, -4), new(x, y, z)] : [new(3.2f, 0, -8), new(3, 0.6f, 10), new(x, y, z)];
+        // Up on the landing there is only a metre in which to turn.
+        Vector3[] way = y > 1 ? [new(1.2f, 3, -4.6f), new(x, y, z)] : [new(3.2f, 0, -8), new(3, 0.6f, 10), new(x, y, z)];
         Put(1, -3, 0, -12);
-        var walking = new Walking();
-        Pilots.Board(bruiser, walking);
-        foreach (var corner in way)
-        {
-            walking.Goal = corner;
-            Until(() => Vector3.Distance(Aboard(0), corner + Vector3.UnitY * 0.4f) < 0.7f, 10);
-        }
-        Assert.False(walking.HasJumped);
+        foreach (var corner in way) Walk(corner, () => Vector3.Distance(Aboard(0), corner + Vector3.UnitY * 0.4f) < 0.7f, 10);
     }
 
     [Fact]
@@ -63,10 +56,7 @@ public sealed class TrawlerTests : SeaTest
         Assert.True(Physics.Ray(Boat.Transform.PointToWorld(new(7, -0.7f, -1)), -Boat.Transform.Right, out var riser, 3));
         Put(0, Boat.Transform.PointToLocal(riser.Point).X + 0.25f, -0.8f, -1);
         Seconds(0.5);
-        var walking = new Walking { Goal = new(3, 0, -1) };
-        Pilots.Board(Bruiser(0), walking);
-        Until(static () => Aboard(0) is { X: < 4, Y: > 0 }, 4);
-        Assert.False(walking.HasJumped);
+        Walk(new(3, 0, -1), static () => Aboard(0) is { X: < 4, Y: > 0 }, 2);
     }
 
     [Theory]
@@ -174,17 +164,10 @@ public sealed class TrawlerTests : SeaTest
             KZWavesHooks.TryResolveAISpawn(index, count, type, out var at, out _, out _) && Boat.Transform.PointToLocal(at).Y > 3;
     }
 
-    /// <summary>Walks straight at a point of the hull. A pilot jumps only when it is held up.</summary>
-    sealed class Walking : Habit
+    /// <summary>Only holds the stick towards a point of the hull, so the bruiser can't jump.</summary>
+    static void Walk(Vector3 to, Func<bool> arrives, double seconds) => Until(() =>
     {
-        public Vector3 Goal;
-        public bool HasJumped;
-
-        public override bool Act(Pilot pilot)
-        {
-            HasJumped |= pilot.Actor.inputHandler!.GetDigitalInput("Jump");
-            pilot.Walk(Boat.Transform.PointToWorld(Goal));
-            return true;
-        }
-    }
+        Bruiser(0).Steer(Maths.Direction((Boat.Transform.PointToWorld(to) - PlaceOf(0)) with { Y = 0 }));
+        return arrives();
+    }, seconds);
 }

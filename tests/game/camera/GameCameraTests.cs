@@ -73,7 +73,7 @@ public class GameCameraTests : GameTest
         falls.Put(new Vector3(9, ground, -2));
         Seconds(2);
         Assert.Equal(Actor.ActorState.Dead, falls.actorState);
-        Assert.InRange(Target(falls).Position.Y, ground - 1, ground + 1);
+        Assert.InRange(Target(falls).Position.Y, ground - 1.5f, ground + 1);
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed class TubGuestTests : NetTest
         Host(port);
         var (host, spawner, shield) = (Actor.CachedActors[0], Tub.Toybox.Get<PoolSpawner>()!, Find.First<KZEscudoCapitan>()!);
         host.Put(shield.Transform.Position with { Y = Tub.Rim });
-        for (var i = 0; i < 2; i++) spawner.ForceSpawn();
+        for (var i = 0; i < 2; i++) Drop(i);
         Tub.Door.Spin = Vector3.UnitY * 4;
         Seconds(1);
         Assert.Same(host, shield.Portador);
@@ -35,15 +35,22 @@ public sealed class TubGuestTests : NetTest
         Agree("in play, in play, parked");
 
         Tub.Toybox._Pool[0].Get<IPooledItem>()!.Repool();
-        spawner.ForceSpawn();
+        Drop(2);
         Tub.Door.Spin = Vector3.UnitY * -6;
         Wire.NetworkServer.Destroy(host.GameObject);
         Agree("parked, in play, in play");
 
-        spawner.ForceSpawn();
+        Drop(0);
         Actor.CachedActors[0].Put(new Vector3(0, 1, 0));
         Agree("in play, in play, in play");
         Assert.EndsWith("1 wet", TubGuest.State());
+
+        // Each toy has a place of its own. One that another knocks over would roll for half a minute.
+        void Drop(int toy)
+        {
+            spawner.ForceSpawn();
+            Tub.Toybox._Pool[toy].Get<Body>()!.Position = new Vector3(-10, 1.5f, toy * 1.5f);
+        }
 
         void Agree(string toys)
         {
