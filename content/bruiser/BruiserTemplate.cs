@@ -76,7 +76,7 @@ static class BruiserTemplate
         var name = part.Name;
         var isHand = name.Contains("Hand");
         var isBall = name.Contains("ball");
-        var walks = isBall || name.Contains("Leg_") || name.Contains("waist");
+        var feelsGround = isBall || name.Contains("Leg_") || name.Contains("waist") || name.Contains("stomach");
         part.Add<CollisionHandeler>(handler =>
         {
             handler.actor = actor;
@@ -86,11 +86,11 @@ static class BruiserTemplate
             // As a foot, the ball makes soft sounds. It rolls, and touches the ground twice a second.
             if (isBall) handler.partType = CollisionHandeler.PartType.Foot;
             handler.grabCheck = isHand;
-            handler.groundCheck = walks;
+            handler.groundCheck = feelsGround;
         });
         if (isHand || name.Contains("Leg_") || name.Contains("head")) part.Tag = ElevatorBreak.HarmfulBody;
         if (isHand) part.Add<GrabCollisionHandler>();
-        if (walks) part.Add<GroundCollisionHandler>();
+        if (feelsGround) part.Add<GroundCollisionHandler>();
         if (!isBall) AddInteraction(part);
     }
 

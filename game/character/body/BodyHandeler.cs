@@ -83,6 +83,9 @@ public partial class BodyHandeler : Component
     /// <summary>Whether a foot, the ball or the waist touches ground that is flat enough.</summary>
     public bool TouchesGround => IsDown(LeftLeg) || IsDown(RightLeg) || IsDown(Ball) || IsDown(Waist);
 
+    /// <summary>Whether the belly touches such ground.</summary>
+    public bool LiesOnBelly => IsDown(Stomach);
+
     /// <summary>Whether a hand holds something that can bear the bruiser, also through a chain of other bruisers.</summary>
     public bool CanHang(int others = 3) => Footholds.CanHangFrom(left, others) || Footholds.CanHangFrom(right, others);
 

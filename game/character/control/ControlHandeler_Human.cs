@@ -67,7 +67,8 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
 
     protected override void GroundCheck()
     {
-        var touches = Body.TouchesGround;
+        // Whoever falls across a step touches it with the belly alone, and would lie there for as long as the stick is held.
+        var touches = Body.TouchesGround || (actor.actorState == Actor.ActorState.Fall && Body.LiesOnBelly);
         var stands = touches && groundCheckDelay <= 0;
         sinceGround = stands ? 0 : sinceGround + Clock.Step;
         // Otherwise the bruiser would start to climb by the limp one that it drags, at every hop.

@@ -118,6 +118,16 @@ public sealed class MovementTests : BruiserTest
     }
 
     [Fact]
+    public void Who_stumbles_on_a_steep_stair_gets_up_and_walks_on()
+    {
+        for (var i = 1; i <= 4; i++) Block(new(0, i * 0.3f - 2, i * 0.36f + 2), new(20, 4, 0.36f));
+        // From here the bruiser falls across the second step, and only its belly touches that.
+        var bruiser = Bruiser(new(0, 0, 0.666f), settles: 0.4);
+        Steer(bruiser, 0, 1);
+        Until(() => bruiser.bodyHandeler.Ball.Position.Z > 4, 4);
+    }
+
+    [Fact]
     public void A_moving_platform_carries_only_who_is_on_it()
     {
         var platform = Block(new(0, 0.1f, 0), new(4, 0.2f, 4));
