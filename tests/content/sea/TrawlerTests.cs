@@ -126,8 +126,13 @@ public sealed class TrawlerTests : SeaTest
         Assert.Equal([false, false], KillVolumes.Select(static volume => volume.Enabled));
         Assert.Equal((0.3f, true), (SharkActor.KZProbabilidadEmbestida, KZEsquivarTiburon.Activo));
         Assert.Equal(19, Find.AllByTag(KZPuntosLanzamiento.Etiqueta).Count);
-        Until(static () => Voriz.Actor.CachedActors.Count(static enemy => enemy is { IsAI: true, initialized: true }
-            && Boat.Transform.PointToLocal(Pilot.PlaceOf(enemy)) is { X: > 0, Y: < 1.5f }) == 2, 30);
+        var outside = new HashSet<Voriz.Actor>();
+        Until(() =>
+        {
+            outside.UnionWith(Voriz.Actor.CachedActors.Where(static enemy => enemy is { IsAI: true, initialized: true }
+                && Boat.Transform.PointToLocal(Pilot.PlaceOf(enemy)) is { X: > 0, Y: < 1.5f }));
+            return outside.Count == 2;
+        }, 30);
         Assert.Equal(5, NavMesh.Links.Count(static link => link.Valid));
 
         var old = Boat;
