@@ -52,6 +52,9 @@ public sealed class GameMode_CTF() : RaceToScore(Row)
         base.EndRound();
     }
 
+    /// <summary>A crew whose rivals have all left wins at once: nobody would bring new flags to capture.</summary>
+    public override bool IsRoundOver() => base.IsRoundOver() || (!localSingleCrew && Crews.Count < 2);
+
     static SpawnParams FlagParams(int crewId, bool start) => PointsFor(SpawnPointTypes.CTFFlag, start, crewId);
 
     void SpawnFlags(bool start, int count)

@@ -1,5 +1,7 @@
+using KZ.Config;
 using KZ.Content;
 using KZ.Core;
+using KZ.Data;
 using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Networking.Utils;
@@ -49,6 +51,38 @@ public sealed class RoomCrewTests : SessionTest
         newcomer.Load();
         UntilRound();
         Assert.Equal((2, true), (KZNetUtils.GetActiveCrewIDs().Count, Bruisers.Exists(player => player.ConnectionId == newcomer.connectionId && player.Instance != null)));
+    }
+
+    [Fact]
+    public void A_crew_whose_rivals_have_all_left_wins_the_flags_at_once()
+    {
+        HostRoomOn(Arena.Key, GameModeEnum.CaptureTheFlag);
+        ScriptedClient[] guests = [new ScriptedClient().Enter(), new ScriptedClient().Enter()];
+        foreach (var guest in guests) guest.Load();
+        UntilRound();
+        Seconds(2);
+        Assert.Equal(GameManagerNew.GameState.Active, State);
+        guests[1].Leave();
+        Seconds(2);
+        Assert.Equal([(0, 1), (0, 1)], Bruisers.Select(static bruiser => (bruiser.CrewId, KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId))));
+    }
+
+    [Fact]
+    public void After_a_stage_in_crews_everybody_wears_the_own_colours_in_a_melee()
+    {
+        HostRoomOn(Arena.Key, GameModeEnum.CaptureTheFlag);
+        ScriptedClient[] guests = [new ScriptedClient().Enter(), new ScriptedClient().Enter()];
+        foreach (var guest in guests) guest.Load();
+        UntilRound();
+        Assert.Equal([0, -1, -1], Colours());
+        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig(Arena.Key, GameMode_Survival.ID, 1, 60), 0);
+        Until(static () => State == GameManagerNew.GameState.WaitingForClientsToLoad);
+        foreach (var guest in guests) guest.Load();
+        UntilRound();
+        Assert.Equal([0, 1, 2], Colours());
+
+        static IEnumerable<int> Colours() => Bruisers.Select(static bruiser =>
+            ColorCacheHandler.GetIndexForColors(KZNetUtils.GetActor(bruiser)!.primaryColor, KZNetUtils.GetActor(bruiser)!.CostumeColor));
     }
 
     [Fact]

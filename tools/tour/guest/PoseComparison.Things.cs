@@ -73,7 +73,7 @@ partial class PoseComparison
     }
 
     /// <summary>
-    /// Whether a thing is about to vanish or to begin elsewhere, as those of a pool do. A client does so at once, and what moves a little late.
+    /// Whether a thing is about to vanish or to begin elsewhere, as those of a pool do. A client shows that at once, but movement late.
     /// </summary>
     bool EndsSoon(int frame, int thing)
     {
