@@ -9,7 +9,7 @@ static class DamToys
 
     /// <summary>Scatters things over the apron that differ from match to match.</summary>
     public static void Strew(Stage stage) => stage.AnyOf(keep: 2,
-        [Toadstool(stage, new(-9.9f, 0, Front))],
+        [Toadstool(stage, new(-11, 0, Front))],
         [FlowerPot(stage, new(9.9f, 0, Front))],
         [.. Spots.Row(3, new(-7.9f, 0, Front), new(-6.3f, 0, Front)).Points.Select(at => stage.Toy(Acorn, at))],
         [.. Toys.Pyramid(stage, Toys.Crate, new(7, 0, Front), apart: 0.64f)]);
