@@ -16,7 +16,10 @@ public sealed record ModeRow
     /// <summary>Makes the rules for one stage.</summary>
     public required Func<GameMode> Make { get; init; }
 
-    /// <summary>The crews that players choose from in the set-up; 0 where each player is a crew.</summary>
+    /// <summary>
+    /// The crews that players choose from in the set-up; 0 where each player is a crew. From 2 on, rooms and servers deal the players out to
+    /// two crews.
+    /// </summary>
     public required int Crews { get; init; }
 
     /// <summary>Whether a lone player has nobody to beat, because the computer does not play.</summary>
