@@ -95,6 +95,6 @@ public static class SoundContent
             audioSettingsModified = Clip("level-test"),
             audioSettingsModifiedVolume = 0.5f,
         },
-        koSoundConfig = new KOSoundConfig { koSoundVolume = 0.165f, finalKOSound = Clip("final-sting"), KOSounds = Clips("sting") },
+        koSoundConfig = new KOSoundConfig { koSoundVolume = 0.153f, finalKOSound = Clip("final-sting"), KOSounds = Clips("sting") },
     };
 }
