@@ -33,9 +33,9 @@ sealed class Basket
             Side(x: (end * (Long - Wall), end * Long), z: Wide, end == side ? Rim : Sill);
             Side(x: (-side * (Long - Wall), -side * Long), z: (end * (Gate + 0.15f), end * Wide), Rim);
         });
-        basket.Block("Lip", x: (-side * Long, -side * (Long + 0.6f)), y: (-0.15f, 0.1f), z: Gate + 0.15f, Stuff.Knit.Dyed(wool)).Target(false);
+        basket.Block("Lip", x: (-side * Long, -side * (Long + 0.56f)), y: (-0.15f, 0.1f), z: Gate + 0.15f, Stuff.Knit.Dyed(wool)).Target(false);
         basket.Show("Wicker", default, Wicker).Merged();
-        basket.Loose(400).CarriesRiders().Creaks("plank-creak", every: 1.6f, pitch: 1.5f);
+        basket.Loose(520).CarriesRiders().Creaks("plank-creak", every: 1.6f, pitch: 1.5f);
         (Body.Drag, Body.SpinDrag) = (0.3f, 1);
 
         Vector3[] corners = [Corner(1, -1), Corner(1, 1), Corner(-1, -1), Corner(-1, 1)];

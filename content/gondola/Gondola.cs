@@ -52,7 +52,7 @@ public static class Gondola
         Basket left = new(stage, side: -1, Dyes.Coral, Dyes.Sky), right = new(stage, side: 1, Dyes.Teal, Dyes.Rose);
         left.AddButtons(right.Winch);
         right.AddButtons(left.Winch);
-        var leaps = stage.Mirror(side => stage.JumpLink(new(side * 1.2f, Height, 0), new(-side * 1.4f, Height, 0), bothWays: false));
+        var leaps = stage.Mirror(side => stage.Navigation.Link(new(side * 1.2f, Height, 0), new(-side * 1.4f, Height, 0), bothWays: false));
         stage.HostScript(() => Watch(leaps));
         stage.HostScript(KeepHanging);
         // The middle rope hangs beside the way across.
@@ -88,7 +88,7 @@ public static class Gondola
             made.rigidbody2 = left;
             made.rigidbody3 = right;
             made.rigidbody4 = right;
-            (made.forceAmp, made.Enabled) = (8_000, Stage.HasAuthority);
+            (made.forceAmp, made.Enabled) = (10_400, Stage.HasAuthority);
         });
         var air = wind.Add<WindZone>();
         wind.Animated((_, _) => air.Strength = Maths.Lerp(air.Strength, 2, 1.4f * Clock.Delta));
