@@ -83,7 +83,7 @@ static class Desert
     {
         var (green, height) = (Felt.Dyed(dice.Chance(0.5f) ? Moss : Pine.Toned(1.2f)), dice.Range(3f, 4.2f));
         var cactus = new StuffSet().Add(green, MeshKit.Tube([new(0, -1, 0), new(0, height, 0)], 0.5f, 8))
-            .Egg(Felt.Dyed(Ground.Toned(0.8f)), new(0.6f, 0, 0.7f), new(1.3f, 0.04f, 1.2f), sides: 10);
+            .Egg(Felt.Dyed(Ground.Toned(0.8f)), new(0.6f, 0, 0.7f), new(1.3f, 0.04f, 1.2f), sides: 8);
         for (var side = -1; side <= 1; side += 2)
         {
             var y = height * dice.Range(0.3f, 0.6f);
@@ -100,7 +100,7 @@ static class Desert
     /// <summary>A cushion of another cloth, sunk into the mat.</summary>
     static StuffSet Dune(Dice dice) => new StuffSet()
         .Egg(Felt.Dyed(Colour.Lerp(Ground, dice.Pick([Sand, Rose, Lilac]), 0.55f)), default,
-            new(dice.Range(11f, 17), dice.Range(1.4f, 3), dice.Range(5f, 8)));
+            new(dice.Range(11f, 17), dice.Range(1.4f, 3), dice.Range(5f, 8)), sides: 12);
 
     static StuffSet Tuft()
     {
@@ -117,7 +117,7 @@ static class Desert
         foreach (var dye in (Colour[])[Brick, Apricot, Coral, Cream, Brick])
         {
             var height = y < 0 ? 4.5f : dice.Range(1.2f, 2.6f);
-            mesa.Add(Felt.Dyed(dye), MeshKit.Cone(radius, radius * 0.88f, height, 0.4f, 14),
+            mesa.Add(Felt.Dyed(dye), MeshKit.Cone(radius, radius * 0.88f, height, 0.4f, 11),
                 new(dice.Range(-0.4f, 0.4f), y + height / 2, 0));
             (y, radius) = (y + height, radius * dice.Range(0.74f, 0.88f));
         }
