@@ -1,6 +1,4 @@
 using KZ.Gamemodes;
-using KZ.Networking.Objects;
-using KZ.Networking.Utils;
 
 namespace KZ.Game;
 
