@@ -25,7 +25,6 @@ public sealed class Ambience
     public static Ambience Town => Silence.With(Bed.Traffic).With(Bed.Wind, 0.4f).With(Sprinkle.Horns, 3).With(Sprinkle.Birds, 2, 0.5f);
     public static Ambience Circus => Silence.With(Bed.Crowd).With(Bed.Room, 0.5f).With(Sprinkle.Claps, 2);
     public static Ambience Kitchen => Silence.With(Bed.Room, 0.5f).With(Sprinkle.Ticks, Seconds).With(Sprinkle.Birds, 6);
-    public static Ambience Garden => Silence.With(Bed.Wind, 0.5f).With(Sprinkle.Birds, 8);
     public static Ambience Harbour => Silence.With(Bed.Water).With(Bed.Wind, 0.5f).With(Sprinkle.Gulls, 3).With(Sprinkle.Creaks, 3);
 
     /// <param name="level">The level relative to the other layers. The whole is always equally loud.</param>

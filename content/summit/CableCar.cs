@@ -34,7 +34,7 @@ sealed class CableCar
         Arms = car.Mirror(z => Arm(car, z, z == side ? "Outer arm" : "Inner arm"));
         car.Mirror(end => Windscreen(car, end));
 
-        Starts = [.. Stands(1.9f, side).SelectMany(spot => stage.Starts(spot))];
+        foreach (var spot in Stands(1.9f, side)) stage.Starts(spot);
         Spares = side < 0 ? stage.AddPoints(SpawnPoints.Start, Stands(0.63f, side)) : [];
         var enemies = stage.Enemies(Stands(1.1f, side));
         Controller = car.Add<TelefericoController>(made =>
@@ -57,8 +57,6 @@ sealed class CableCar
 
     /// <summary>The step outside each gate. The steps of two cars that are abreast leave a slit between them.</summary>
     public Piece[] Steps { get; }
-
-    public KZSpawnPoint[] Starts { get; }
 
     /// <summary>Further starts, for modes in which everybody begins in this car.</summary>
     public KZSpawnPoint[] Spares { get; }

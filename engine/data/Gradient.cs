@@ -7,9 +7,6 @@ public sealed class Gradient
 
     public Gradient(params (float Time, Colour Colour)[] keys) => this.keys = [.. keys.OrderBy(static key => key.Time)];
 
-    /// <summary>A gradient from one colour at 0 to another at 1.</summary>
-    public Gradient(Colour from, Colour to) : this((0, from), (1, to)) { }
-
     /// <summary>The colour at a time; white for a gradient without keys.</summary>
     public Colour At(float time)
     {

@@ -141,9 +141,6 @@ public sealed class Camera : Component
 
     public Vector3 ScreenToWorld(Vector3 point) => ViewToWorld(point / new Vector3(Width, Height, 1));
 
-    public Vector2 ScreenToView(Vector2 pixel) => pixel / new Vector2(Width, Height);
-    public Vector2 ViewToScreen(Vector2 place) => place * new Vector2(Width, Height);
-
     /// <summary>The ray through a pixel: its start on the near plane, and its direction.</summary>
     public (Vector3 Origin, Vector3 Direction) ScreenToRay(Vector2 pixel)
     {

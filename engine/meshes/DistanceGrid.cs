@@ -26,17 +26,6 @@ sealed class DistanceGrid
         });
     }
 
-    /// <summary>Smooths the field, which fills small creases.</summary>
-    public void Soften()
-    {
-        foreach (var step in (ReadOnlySpan<int>)[1, width, width * height])
-        {
-            var softened = (float[])values.Clone();
-            for (var i = step; i < values.Length - step; i++) softened[i] = (values[i - step] + 2 * values[i] + values[i + step]) / 4;
-            values = softened;
-        }
-    }
-
     /// <summary>The interpolated distance at any point.</summary>
     public float At(Vector3 point)
     {

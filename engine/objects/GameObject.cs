@@ -194,14 +194,6 @@ public sealed class GameObject : EngineObject
         return found;
     }
 
-    /// <summary>Components by a type known only at run time, here or below.</summary>
-    public List<Component> GetAllInChildren(Type type, bool inactive = false) =>
-        GetAllInChildren<Component>(inactive).FindAll(type.IsInstanceOfType);
-
-    /// <summary>Components by a type known only at run time, here or above.</summary>
-    public List<Component> GetAllInParents(Type type, bool inactive = false) =>
-        GetAllInParents<Component>(inactive).FindAll(type.IsInstanceOfType);
-
     /// <summary>Keeps the whole tree of this object when scenes change.</summary>
     public void KeepAcrossScenes() => Scenes.Move(Transform.Root.GameObject, Scenes.Kept);
 

@@ -156,8 +156,6 @@ public class Transform : Component
 
     /// <summary>Converts the difference of two points from the object's space into the world's, scale included.</summary>
     public Vector3 VectorToWorld(Vector3 local) => Vector3.TransformNormal(local, WorldMatrix);
-    public Vector3 VectorToLocal(Vector3 vector) =>
-        Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.TransformNormal(vector, inverse) : Vector3.Zero;
 
     /// <summary>Sets position and rotation in one go.</summary>
     public void SetPose(Vector3 position, Quaternion rotation)

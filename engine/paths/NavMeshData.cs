@@ -17,8 +17,6 @@ public sealed class NavMeshData : Asset
     /// <summary>Builds the mesh. Without sources, or with empty bounds, it is empty.</summary>
     public NavMeshData(IEnumerable<NavSource> sources, Bounds bounds, NavSettings? settings = null) => Rebuild(sources, bounds, settings);
 
-    public int RectangleCount => Patches.Count;
-
     /// <summary>Counts up whenever the rectangles change.</summary>
     internal int Version { get; private set; }
 

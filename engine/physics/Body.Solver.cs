@@ -17,8 +17,8 @@ public sealed partial class Body
     /// <summary>The centre of mass relative to the object's position, in metres along the body's own axes.</summary>
     internal Vector3 CentreOffset;
 
-    /// <summary>Velocity, spin and centre of mass from before the solver; impacts are reported with these.</summary>
-    internal Vector3 VelocityBefore, SpinBefore, CentreBefore;
+    /// <summary>Velocity and centre of mass from before the solver; impacts are reported with these.</summary>
+    internal Vector3 VelocityBefore, CentreBefore;
 
     /// <summary>The step in which the body last moved.</summary>
     internal long MovedIn;
@@ -165,7 +165,6 @@ public sealed partial class Body
             data.DeltaAngularVelocity = constantTorque == Vector3.Zero ? JVector.Zero : SpinFrom(constantTorque * substep);
         }
         VelocityBefore = data.Velocity;
-        SpinBefore = data.AngularVelocity;
         CentreBefore = data.Position;
     }
 

@@ -48,8 +48,8 @@ public sealed class AudioSource : Component
 
     public float DopplerLevel { get; set; }
 
-    /// <summary>Stored only: this mix has no spread, pan, effects or reverb.</summary>
-    public float Spread, PanStereo;
+    /// <summary>Stored only: this mix has no spread, effects or reverb.</summary>
+    public float Spread;
 
     /// <inheritdoc cref="Spread"/>
     public bool BypassEffects, BypassReverbZones, BypassListenerEffects;

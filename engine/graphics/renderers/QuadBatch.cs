@@ -92,9 +92,6 @@ public sealed class QuadBatch
     /// <summary>Clips what is added from now on to a rectangle, given by its lower left and upper right corner before the matrix.</summary>
     public void Clip(Vector2 least, Vector2 most) => clip = new Vector4(least, most.X, most.Y);
 
-    /// <summary>Ends the clipping.</summary>
-    public void Unclip() => clip = Open;
-
     /// <summary>Adds an upright rectangle. Without a texture it is plain; the material is the engine's own unless given.</summary>
     public void Add(Vector2 least, Vector2 most, Colour colour, Texture? texture = null, Vector2 from = default, Vector2? to = null, Material? material = null)
     {

@@ -93,9 +93,6 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         : IsHovered ? ControlState.Highlighted
         : ControlState.Normal;
 
-    /// <summary>The tint of the present state.</summary>
-    public Colour StateColour => Colours.Of(State) * Colours.Multiplier;
-
     /// <summary>Raised when the control shows another state; the flag says whether that happens without a fade.</summary>
     public event Action<ControlState, bool>? StateShown;
 

@@ -41,9 +41,6 @@ public class Slider : Control, ITakesDragPossible, ITakesDrag
         set => Value = Minimum + value * (Maximum - Minimum);
     }
 
-    /// <summary>Sets the value without raising <see cref="Changed"/>.</summary>
-    public void SetSilently(float to) => Set(to);
-
     public override void OnMove(MoveEvent e)
     {
         var along = Vertical ? e.Direction is MoveDirection.Up or MoveDirection.Down : e.Direction is MoveDirection.Left or MoveDirection.Right;

@@ -40,9 +40,6 @@ public sealed class EventSystem : Component
     /// <summary>How far a pointer must move before it drags, in units of the reference picture.</summary>
     public float DragThreshold { get; set; } = 10;
 
-    /// <summary>The input module in use.</summary>
-    public InputModule? Module => module != null ? module : null;
-
     /// <summary>Whether the system's start-up pictures are over. This engine has none.</summary>
     public static bool StartPicturesFinished => true;
 

@@ -57,9 +57,6 @@ public sealed class PointerEvent(EventSystem? system, int id) : InterfaceEvent(s
     /// <summary>The object that handled the press.</summary>
     public GameObject? Pressed { get; set; }
 
-    /// <summary>The object under the press, whether it handled it or not.</summary>
-    public GameObject? RawPressed { get; set; }
-
     /// <summary>The object that is clicked if the pointer is released on it.</summary>
     public GameObject? ClickTaker { get; set; }
 

@@ -21,8 +21,6 @@ public abstract class PointerModule : InputModule
         return pointer;
     }
 
-    public bool TryGetPointer(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out PointerEvent? pointer) => pointers.TryGetValue(id, out pointer);
-
     public void RemovePointer(int id) => pointers.Remove(id);
 
     /// <summary>The topmost graphic under a point of the screen.</summary>
@@ -79,7 +77,6 @@ public abstract class PointerModule : InputModule
         pointer.ClickTime = Clock.RealNow;
         pointer.Pressed = pointer.LastPressed = taker;
         pointer.ClickTaker = clicked;
-        pointer.RawPressed = target;
         pointer.Dragged = Events.FindTaker(target, EventKind.Drag);
         Events.Send(pointer.Dragged, EventKind.DragPossible, pointer);
     }
@@ -169,7 +166,7 @@ public abstract class PointerModule : InputModule
             Events.Send(pointer.Dragged, EventKind.EndDrag, pointer);
         }
         pointer.ClickPossible = pointer.Dragging = false;
-        pointer.Pressed = pointer.RawPressed = pointer.Dragged = pointer.ClickTaker = null;
+        pointer.Pressed = pointer.Dragged = pointer.ClickTaker = null;
     }
 
     /// <summary>Drags the pressed object, once the pointer has moved far enough.</summary>
@@ -187,7 +184,7 @@ public abstract class PointerModule : InputModule
             {
                 Events.Send(pointer.Pressed, EventKind.PointerUp, pointer);
                 pointer.ClickPossible = false;
-                pointer.Pressed = pointer.RawPressed = pointer.ClickTaker = null;
+                pointer.Pressed = pointer.ClickTaker = null;
             }
         }
         if (pointer.Delta == Vector2.Zero) return;

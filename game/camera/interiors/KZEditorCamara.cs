@@ -2,6 +2,7 @@ using KZ.Core;
 using KZ.MobileControls;
 using KZ.Movil;
 using KZ.NetworkedInput;
+using KZ.UI;
 using static KZ.Camara.KZCamarasInteriores;
 using static KZ.Movil.KZPanelGraficosMovil;
 
@@ -112,7 +113,7 @@ public sealed partial class KZEditorCamara : Component
     {
         (_espanol, _raiz) = (KZIdioma.EsEspanol, Area!);
         GameObject.Add<CanvasScaler>(static scaler => scaler.Mode = ScaleMode.Expand);
-        GameObject.Add<Canvas>(static canvas => (canvas.Mode, canvas.SortingOrder) = (CanvasMode.Overlay, 1060));
+        GameObject.Add<Canvas>(static canvas => (canvas.Mode, canvas.SortingOrder) = (CanvasMode.Overlay, SortingOrders.CameraEditor));
         GameObject.Add<HitTester>();
         _grupo = GameObject.Add<ControlGroup>(static group => group.Opacity = 0);
         // On a phone the centre belongs to the touch controls.

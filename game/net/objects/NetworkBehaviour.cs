@@ -141,14 +141,6 @@ public abstract class NetworkBehaviour : Component
     protected static void RegisterRpcDelegate<T>(int hash, CallInvoker<T> invoker) where T : NetworkBehaviour =>
         NetworkCalls.Register(hash, Kind.ClientRpc, invoker);
 
-    /// <summary>Whether a command can be sent or run. Without a client it logs an error.</summary>
-    protected bool CanCommand(string name)
-    {
-        if (NetworkClient.active) return true;
-        Log.Error($"Command function {name} called on server.", this);
-        return false;
-    }
-
     /// <summary>Whether a client call can be sent. Without a server it logs an error.</summary>
     protected bool CanSendRpc(string name)
     {

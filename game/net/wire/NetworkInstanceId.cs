@@ -3,7 +3,6 @@ namespace Wire;
 /// <summary>The network id of a spawned object; 0 means no object.</summary>
 public readonly record struct NetworkInstanceId(uint Value)
 {
-    public bool IsEmpty => Value == 0;
     public override string ToString() => Value.ToString(System.Globalization.CultureInfo.InvariantCulture);
 }
 

@@ -8,8 +8,6 @@ public static class MatchmakingUtils
 {
     public enum MatchmakingPool { None, LocalisationB, ProductionA, ProductionB, DevelopmentA, DevelopmentB, ProductionC }
 
-    public const string LogPrefix = "[MatchmakingUtils]";
-
     /// <summary>The keys of a ticket's attributes.</summary>
     public const string
         PlatformKey = "platform", VersionKey = "version", PrivateKey = "private", GamemodeKey = "gamemode",

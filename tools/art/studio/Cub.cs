@@ -10,7 +10,7 @@ sealed class Cub
     public const int Left = -1, Right = 1;
 
     /// <summary>Headings that still show the face.</summary>
-    public const float ToRight = 132, ToViewer = 180, ToLeft = 228;
+    public const float ToRight = 132, ToViewer = 180;
 
     public static Colour Yellow => new(1, 0.78f, 0.12f);
     public static Colour Blue => new(0.2f, 0.56f, 1);
