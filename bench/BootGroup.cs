@@ -90,7 +90,7 @@ sealed class BootGroup : Group
         Engine.Frame(Tick);
         return Tick + Until(() =>
         {
-            // Hammering, but not on the title.
+            // The key is hammered until the title shows, where it would choose a page.
             if (Clock.Frame % 4 == 0) keyboard.Queue(skipping && Clock.Frame % 8 == 0 && !Global.StartupSequenceComplete ? [Key.Space] : []);
             return GameStart.Done;
         });
@@ -121,7 +121,7 @@ sealed class BootGroup : Group
     {
         var before = ShaderWarmup.ProgramsCompiled;
         KZ.Tour.Pilots.TakeOver();
-        // Every third frame is drawn: nothing in a brawl is over sooner.
+        // Only every third frame is drawn: all that a brawl shows stays for longer.
         for (var frame = 0; frame < 20 * 60; frame++)
         {
             Window.Paused = frame % 3 != 0;

@@ -36,7 +36,7 @@ public sealed class FramesGroup : Group
             Figure($"{stage.Key}, own work", frame.Work * 1000, "ms", Math.Max(arena.Work * 2, 0.016 / 4) * 1000);
             Figure($"{stage.Key}, allocated", frame.Bytes, "bytes", 0);
             Figure($"{stage.Key}, shaders compiled in view", frame.Shaders, "shaders", 0);
-            // Shown 60 times a second, the median frame takes as long as that.
+            // A window shows 60 frames a second, so the median frame lasts a tick however quickly it is computed.
             Figure($"{stage.Key}, longest frame against the median", Math.Max(frame.Longest / Tick, 1), "times", 3);
         }
     }

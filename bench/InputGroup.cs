@@ -34,7 +34,7 @@ public sealed unsafe class InputGroup : Group
         Engine.Close();
     }
 
-    // Without what the frames cost anyway.
+    // The cost of the frames themselves is subtracted.
     double MovingPad() => Seconds(() => MoveFor(1000, 1)) - Seconds(() => MoveFor(1000, 0));
 
     void Start(int count)

@@ -61,7 +61,9 @@ partial class NetGroup
 
     void Assail(string what, Func<int, byte[]> message)
     {
-        var (hostsPort, clock, sent) = (RawPeer.FreePort(), Stopwatch.StartNew(), 0);
+        var hostsPort = RawPeer.FreePort();
+        var clock = Stopwatch.StartNew();
+        var sent = 0;
         using var host = RawPeer.Server(hostsPort);
         using var guest = new Guest("join", hostsPort);
         var (longest, most) = (0.0, 0L);

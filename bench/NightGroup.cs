@@ -40,7 +40,10 @@ sealed class NightGroup : Group
         GameStart.StepUntil(static () => GameStart.Done, seconds: 60);
         var plans = new TourOptions([TourOptions.GuestOption, "--players", "8", .. arguments.Skip(1)]).Plans();
         using var guest = new LedGuest(plans[0]);
-        var (broken, absent, first, last) = (0, 0, default(Weight), default(Weight));
+        var broken = 0;
+        var absent = 0;
+        var first = default(Weight);
+        var last = default(Weight);
         for (var turn = 0; turn < 2 || Clock.RealNow < hours * 3600; turn++)
         {
             foreach (var plan in plans) Play(plan with { Seed = turn });

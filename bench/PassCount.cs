@@ -3,7 +3,9 @@ using Silk.NET.OpenGL;
 
 namespace Bench;
 
-/// <summary>Counts what one picture takes, by the driver's queries: they are exact, whoever draws it.</summary>
+/// <summary>
+/// Measures the fill rate that one picture takes. Queries of the driver count the samples, which are the same on any graphics card.
+/// </summary>
 sealed unsafe class PassCount
 {
     static readonly List<(uint Query, bool FullScreen)> Drawn = [];
@@ -13,13 +15,13 @@ sealed unsafe class PassCount
 
     PassCount() { }
 
-    /// <summary>Samples of opaque surfaces for each pixel; what they hide of each other is counted too.</summary>
+    /// <summary>The overdraw: opaque samples for each pixel, including those that later ones cover.</summary>
     public double Opaque { get; private init; }
 
-    /// <summary>Steps that write the whole picture.</summary>
+    /// <summary>The number of full-screen passes.</summary>
     public int Whole { get; private init; }
 
-    /// <summary>Leads the engine's drawing past here.</summary>
+    /// <summary>Replaces the engine's OpenGL functions by those that count, and call the driver's.</summary>
     public static void Attach() => Gpu.Open(GL.GetApi(Function));
 
     /// <summary>Draws a picture and counts.</summary>

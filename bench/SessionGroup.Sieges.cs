@@ -10,12 +10,12 @@ using static Skein.Messaging.MessageCodes;
 
 namespace Bench;
 
-// Honest machines beside hostile ones, and on bad lines.
+// Measures how honest machines fare beside hostile ones, and on bad lines.
 partial class SessionGroup
 {
     const string Password = "Secret";
 
-    /// <summary>The milliseconds each way of six lines that lose a twentieth.</summary>
+    /// <summary>The one-way delays of six guests in milliseconds. Each line also loses one packet in twenty.</summary>
     static readonly int[] Lines = [0, 0, 80, 80, 200, 200];
 
     void Sieges()
@@ -39,7 +39,7 @@ partial class SessionGroup
 
     static double Version => KZConfigResourceLoader.ConfigData!.NetworkVersion;
 
-    /// <summary>The seconds until somebody who tries again whenever he is refused has been admitted.</summary>
+    /// <summary>The seconds until the server admits a newcomer who tries again after each refusal.</summary>
     double Admission(params IReadOnlyList<Guest> others)
     {
         var (began, answered) = (Clock.RealNow, false);

@@ -97,7 +97,7 @@ sealed partial class SessionGroup : Group
         static void Visit()
         {
             var visitor = new ScriptedClient { Deaf = true }.Enter(2).Load().Say(NET_CLIENT_ALTERED_VOIP_STATE, [1, 0, 1]);
-            // Others come no further than the door.
+            // Two more clients connect, and never get as far as being admitted.
             ScriptedClient[] strangers =
                 [new ScriptedClient().Knock(), new ScriptedClient().Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth(1))];
             for (var frame = 0; frame < 5; frame++) Engine.Frame(0.02);
@@ -119,7 +119,9 @@ sealed partial class SessionGroup : Group
             (NET_SPAWN_ACTOR, new KZ.Networking.Messages.NetSpawnObjectMessage()),
             (NET_CLIENT_PAUSE_STATE_CHANGED, new NetBoolMessage()), (NET_PLATFORM_SERVER_UPDATE, new NetData([1, 2, 3])),
         ];
-        var (dice, before, exceptions) = (new Dice(7), 0, 0);
+        var dice = new Dice(7);
+        var before = 0;
+        var exceptions = 0;
         // A platform that does not exist gets its error line, and that is no exception.
         var errors = Console.Error;
         Console.SetError(TextWriter.Null);

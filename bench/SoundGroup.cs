@@ -5,6 +5,8 @@ namespace Bench;
 /// <summary>Measures the cost of mixing.</summary>
 sealed class SoundGroup : Group
 {
+    const double BlockSeconds = 0.1;
+
     public override string Name => "sound";
 
     public override void Run()
@@ -26,8 +28,8 @@ sealed class SoundGroup : Group
             source.Play();
         }
         Engine.Frame(0.02);
-        var block = new float[Sound.Rate / 5];
-        Figure("mix of 64 resampled sources, share of the time they sound", Seconds(() => Sound.Mix(block)) / 0.1 * 100, "%", 5);
+        var block = new float[(int)(2 * Sound.Rate * BlockSeconds)]; // stereo
+        Figure("mix of 64 resampled sources, share of the time they sound", Seconds(() => Sound.Mix(block)) / BlockSeconds * 100, "%", 5);
         Figure("allocated in a frame with 64 sources", Allocated(static () => Engine.Frame(0.02)), "bytes", 0);
 
         var controller = new GameObject("audio").Add<AudioController>();

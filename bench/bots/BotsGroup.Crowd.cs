@@ -25,7 +25,7 @@ partial class BotsGroup
             steps.Select(static step => step.Seconds).Order().ElementAt(steps.Count / 2);
     }
 
-    /// <summary>Five seconds of eight against each other.</summary>
+    /// <summary>Measures each step while eight bruisers fight each other for five seconds.</summary>
     void Brawl(List<(double Seconds, long Bytes)> steps, Actor.ControlledTypes driver)
     {
         Clear();

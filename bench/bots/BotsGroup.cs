@@ -66,7 +66,7 @@ sealed partial class BotsGroup : Group
 
     void Fights()
     {
-        var (knockOuts, holds, throws, falls, outs) = (0, 0, 0, 0, 0);
+        int knockOuts = 0, holds = 0, throws = 0, falls = 0, outs = 0;
         for (var i = 0; i < 50; i++)
         {
             var began = Clock.Now;
@@ -158,7 +158,7 @@ sealed partial class BotsGroup : Group
         return true;
     }
 
-    /// <summary>Stuck is who stays within half a metre for ten seconds, awake and away from a living player.</summary>
+    /// <summary>A bot is stuck when it stays within half a metre for ten seconds, awake and away from a living player.</summary>
     void WatchProgress(Actor bot)
     {
         if (IsOut(bot) || IsOut(player) || !bot.initialized || !player.initialized) return;

@@ -40,20 +40,30 @@ sealed class FootballGroup : Group
         GameStart.StepUntil(static () => KZFutbolBots.Modo is { BallInPlay: true }, 60);
 
         var (ball, body) = (Football.Current!, Football.Current!.Get<Body>()!);
-        var (pops, kicks, shots, kicking, rest, longest, place) = (0, 0, 0, 0, 0.0, 0.0, ball.Position);
+        int pops = 0, kicks = 0, shots = 0, kicking = 0;
+        double rest = 0, longest = 0;
+        var place = ball.Position;
         var bytes = new List<double>();
         for (var played = 0.0; played < Minutes * 60; played += ball.HasPopped ? 0 : Clock.Step)
         {
-            var (popped, velocity, allocated) = (ball.HasPopped, body.Velocity, GC.GetAllocatedBytesForCurrentThread());
+            var popped = ball.HasPopped;
+            var velocity = body.Velocity;
+            var allocated = GC.GetAllocatedBytesForCurrentThread();
             Engine.Frame(Clock.Step);
             bytes.Add(GC.GetAllocatedBytesForCurrentThread() - allocated);
 
             var now = Actor.CachedActors.Count(static actor => actor.controlHandeler.leftKick || actor.controlHandeler.rightKick);
-            (kicks, kicking) = (kicks + Math.Max(now - kicking, 0), now);
+            kicks += Math.Max(now - kicking, 0);
+            kicking = now;
             if (now > 0 && !popped && body.Velocity.Y - velocity.Y > 4.5f && (body.Velocity - velocity).Length() > 8 && velocity.Y > -2)
                 shots++;
             if (ball.HasPopped && !popped) pops++;
-            (rest, place) = popped || Vector3.Distance(place, ball.Position) > 1 ? (0, ball.Position) : (rest + Clock.Step, place);
+            rest += Clock.Step;
+            if (popped || Vector3.Distance(place, ball.Position) > 1)
+            {
+                rest = 0;
+                place = ball.Position;
+            }
             longest = Math.Max(longest, rest);
         }
         var escaped = Actor.CachedActors.Select(static actor => Vector3.Abs(actor.bodyHandeler.Hips.Position))

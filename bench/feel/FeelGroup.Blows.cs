@@ -6,7 +6,7 @@ namespace Bench.Feel;
 // Punches, kicks, headbutts and dives at somebody who stands still.
 partial class FeelGroup
 {
-    /// <summary>Less damage is a bump.</summary>
+    /// <summary>The least damage of a blow; anything less is a bump.</summary>
     const float LeastHurt = 3;
 
     /// <param name="WindUp">How far a fist stood out beside the belly five steps before.</param>

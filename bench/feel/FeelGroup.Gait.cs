@@ -24,7 +24,9 @@ partial class FeelGroup
             yard.Film?.Roll(player);
 
             var bones = CubSkeleton.Find(player.Actor.Transform);
-            var (from, left, right) = (player.Hips, Sole(-1), Sole(1));
+            var from = player.Hips;
+            var left = Sole(-1);
+            var right = Sole(1);
             var slips = new List<float>();
             yard.Watch = () =>
             {

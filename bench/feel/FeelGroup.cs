@@ -50,7 +50,7 @@ sealed partial class FeelGroup : Group
     static float Median(IEnumerable<float> values) =>
         values.Order().ToArray() is { Length: > 0 } sorted ? sorted[sorted.Length / 2] : float.NaN;
 
-    /// <summary>Prints how many tries went a way.</summary>
+    /// <summary>Prints how many tries meet a condition.</summary>
     void Count<T>(string name, List<T> tries, Func<T, bool> counts, int? least = null, int? most = null) =>
         Figure(name, tries.Count(counts), $"of {tries.Count}", most, least);
 

@@ -16,7 +16,8 @@ sealed class Timbre
         var hop = (int)(SliceSeconds * clip.Rate);
         for (var slice = 0; slice < Slices; slice++)
         {
-            // A slice swells, so that it does not hear the one before end; but the first is the stroke.
+            // A window fades each slice in and out, so that it has nothing of its neighbours. The first keeps its hard beginning, which is
+            // the stroke.
             var samples = clip.Samples.Skip(slice * hop).Take(Window).Select((sample, i) => sample * (slice == 0 ? 1 : Math.Sin(Math.PI * i / (hop * 2)))).ToArray();
             for (var band = 0; band < Bands; band++)
             {
@@ -37,7 +38,9 @@ sealed class Timbre
 
     static double Power(double[] samples, int bin)
     {
-        var (turn, vector, sum) = (Complex.FromPolarCoordinates(1, Math.Tau * bin / Window), Complex.One, Complex.Zero);
+        var turn = Complex.FromPolarCoordinates(1, Math.Tau * bin / Window);
+        var vector = Complex.One;
+        var sum = Complex.Zero;
         foreach (var sample in samples)
         {
             sum += vector * sample;

@@ -45,7 +45,9 @@ static class PenguinPool
 
     static StuffSet Basin()
     {
-        var (basin, dice, snow) = (new StuffSet(), new Dice(3), Stuff.Cotton.Dyed(new(0.80f, 0.85f, 0.92f)).Scaled(3));
+        var basin = new StuffSet();
+        var dice = new Dice(3);
+        var snow = Stuff.Cotton.Dyed(new(0.80f, 0.85f, 0.92f)).Scaled(3);
         basin.Add(snow, MeshKit.Lathe([new(200, Rim - 0.1f), new(Radius + 2, Rim - 0.1f)], 48))
             .Add(Stuff.China.Dyed(Navy), MeshKit.Lathe([new(Radius + 0.4f, 0), new(Radius + 0.4f, -Depth), new(0, -Depth)], 48));
         for (var i = 0; i < 40; i++)

@@ -50,7 +50,9 @@ public static class Tentacle
     internal static StuffSet Knitting(int segments)
     {
         const int ringsPerStripe = 3;
-        var (skin, length, stripes) = (new StuffSet(), (segments - 1) * Apart + 0.4f, segments * 2 - 1);
+        var skin = new StuffSet();
+        var length = (segments - 1) * Apart + 0.4f;
+        var stripes = segments * 2 - 1;
         float RadiusAt(float y) => RadiusOf(y / Apart + Count - segments) + 0.02f;
 
         // Each stripe has vertices of its own, so that the colours meet sharply.

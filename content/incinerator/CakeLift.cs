@@ -35,7 +35,9 @@ static class CakeLift
         stage.Cylinder("Button post", new(at.X + 0.7f, Oven.Roof, Back + 1.3f), 0.3f, 0.8f, Stuff.Tin);
         stage.Mirror(side => Cable(stage, lift, stand.Body, at + new Vector3(side * (Half - 0.12f), 0, 0), side < 0 ? 0 : 1));
 
-        var (hum, height, moving) = (stand.LoopedSound("lift-loop", 0.15f), at.Y, 0f);
+        var hum = stand.LoopedSound("lift-loop", 0.15f);
+        var height = at.Y;
+        var moving = 0f;
         stand.Animated((place, _) =>
         {
             var was = moving > 0;

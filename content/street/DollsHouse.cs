@@ -53,7 +53,9 @@ static class DollsHouse
     }
 
     /// <summary>Marks the rooms that have a camera of their own in free mode. Each marker stands at the place of the camera.</summary>
-    /// <remarks>The controls turn with the camera, so no camera is placed where a player walks through under it.</remarks>
+    /// <remarks>
+    /// The controls turn with the camera, so none stands above a way: they would turn round under a player who walks through.
+    /// </remarks>
     public static void MarkInteriors()
     {
         var root = new GameObject("CamarasInteriores").Transform;

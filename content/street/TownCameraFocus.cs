@@ -30,7 +30,9 @@ sealed class TownCameraFocus : Component
     protected override void OnFrame()
     {
         var free = KZCamarasInteriores.Instancia.Live() is { ModoLibre: true };
-        var (sum, count, drives) = (Vector3.Zero, 0, false);
+        var sum = Vector3.Zero;
+        var count = 0;
+        var drives = false;
         foreach (var player in free && Actor.LocalPlayers.Count > 0 ? Actor.LocalPlayers : Actor.CachedActors)
         {
             if (player.IsAI || player.actorState == Actor.ActorState.Dead) continue;

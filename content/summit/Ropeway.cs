@@ -22,7 +22,9 @@ static class Ropeway
         var wheels = pulley.Mirror(x => pulley.Show("Wheel", new(x * 0.27f, WheelRadius + 0.04f, 0), static () => new StuffSet()
             .Drum(Stuff.Plastic.Dyed(Cream).Printed(Print.Checks(Coral, 0.5f)), default, WheelRadius, 0.26f, new(90, 0, 0))).Transform);
 
-        var (hook, pulled, freeFor) = (car.Tub.Transform.PointToLocal(middle), Vector3.Zero, 0f);
+        var hook = car.Tub.Transform.PointToLocal(middle);
+        var pulled = Vector3.Zero;
+        var freeFor = 0f;
         pulley.Animated((place, _) =>
         {
             var hanging = Vector3.Transform(hook, car.Tub.Transform.DrawnMatrix);

@@ -99,7 +99,9 @@ public static class Water
 
     static Mesh Sheet(bool round) => SharedAssets.GetOrAdd(round ? "Water/Disc" : "Water/Square", () =>
     {
-        var (sheet, corners, reach) = (new MeshBuilder(), round ? 64 : 4, round ? 0.5f : MathF.Sqrt(0.5f));
+        var sheet = new MeshBuilder();
+        var corners = round ? 64 : 4;
+        var reach = round ? 0.5f : MathF.Sqrt(0.5f);
         var middle = sheet.Vertex(Vector3.Zero, Vector3.UnitY);
         for (var i = 0; i <= corners; i++)
         {

@@ -67,7 +67,9 @@ static class Marbles
         });
         shadow.Animated((place, _) =>
         {
-            var (from, speed, pull) = (marble.Transform.DrawnPosition, marble.Velocity, -Physics.Gravity.Y);
+            var from = marble.Transform.DrawnPosition;
+            var speed = marble.Velocity;
+            var pull = -Physics.Gravity.Y;
             var height = from.Y - DeckTop;
             disc.Enabled = height is > 1 and <= DropHeight + 1 && speed.Y < 0;
             if (!disc.Enabled) return;

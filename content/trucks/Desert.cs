@@ -113,7 +113,9 @@ static class Desert
     /// <summary>A pile of cushions, each smaller than the one below.</summary>
     static StuffSet Mesa(Dice dice)
     {
-        var (mesa, y, radius) = (new StuffSet(), -2f, dice.Range(7f, 10));
+        var mesa = new StuffSet();
+        var y = -2f;
+        var radius = dice.Range(7f, 10);
         foreach (var dye in (Colour[])[Brick, Apricot, Coral, Cream, Brick])
         {
             var height = y < 0 ? 4.5f : dice.Range(1.2f, 2.6f);

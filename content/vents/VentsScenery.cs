@@ -87,7 +87,9 @@ static class VentsScenery
             foreach (var side in (float[])[-1, 1])
                 Plate(new(side * (EndX + 0.15f), 0, BackZ - (column + 0.5f) * Stave), new(0.3f, 0, Stave), 0, Rows);
         }
-        var (brass, front, top) = (Stuff.Tin.Dyed(Ochre), BackZ - 4 * Stave, Bottom + Rows * Stave);
+        var brass = Stuff.Tin.Dyed(Ochre);
+        var front = BackZ - 4 * Stave;
+        var top = Bottom + Rows * Stave;
         walls.Tube("Rim", 0.35f, brass, new(-EndX, top, BackZ), new(0, top, BackZ), new(EndX, top, BackZ));
         walls.Mirror(side =>
         {

@@ -59,7 +59,9 @@ public static class NavMesh
     {
         hit = default;
         if (Locate(point, float.PositiveInfinity) is not { Instance: var instance } place) return false;
-        var (local, least, nearest) = (instance.ToLocal(point), float.MaxValue, default(NavEdge));
+        var local = instance.ToLocal(point);
+        var least = float.MaxValue;
+        var nearest = default(NavEdge);
         foreach (var edge in instance.Data.Edges)
             if (edge.IsBorder && Vector3.DistanceSquared(edge.Nearest(local), local) is var distance && distance < least)
                 (least, nearest) = (distance, edge);

@@ -5,7 +5,7 @@ public readonly record struct NavSource
 {
     public int Area { get; private init; }
 
-    /// <summary>The pose of the shape: of the mesh, or without one of the cube of side 1 round the origin.</summary>
+    /// <summary>The transform of the mesh; without a mesh, that of a unit cube round the origin.</summary>
     internal Matrix4x4 Matrix { get; private init; }
 
     internal Mesh? Mesh { get; private init; }

@@ -22,7 +22,7 @@ public static class Killer
             victim.StandardOutput.ReadLine();
             victim.StandardInput.WriteLine(written);
 
-            // From the first finished save on, so that each one dies in the midst of it.
+            // The time to live counts from the first finished save, so that the game dies while it writes the next ones.
             var first = victim.StandardOutput.ReadLine();
             Thread.Sleep(random.Next(1, 61));
             victim.Kill();

@@ -67,7 +67,7 @@ if (picture is null) return Led();
 var strip = new FilmStrip();
 for (; shots > 0; shots--)
 {
-    // Only what is looked at is drawn.
+    // Frames between two pictures are stepped through undrawn.
     Window.Paused = true;
     for (var frames = Math.Max((int)(seconds * 60), 3); frames > 1; frames--) Engine.Frame(1 / 60.0);
     Window.Paused = false;

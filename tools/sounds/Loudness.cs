@@ -3,7 +3,9 @@ namespace KZ.Sounds;
 /// <summary>How loud a sound is to an ear beside a small speaker.</summary>
 static class Loudness
 {
-    /// <summary>Ends a sketch so that it is as loud as wanted. What is all peaks and pauses is pressed until it can be.</summary>
+    /// <summary>
+    /// Ends a sketch so that it is as loud as wanted. A sound that is all peaks and pauses is compressed until it can be that loud.
+    /// </summary>
     public static float[] Level(Toybox.Synthesis.Sketch sketch, float decibels, Func<float[]> end)
     {
         for (var tries = 0; tries < 8; tries++, sketch.Drive(1.6f))

@@ -18,7 +18,8 @@ sealed class Tour(TourOptions options)
             if (verdict.MissesOnlyTimes) slow.Add(verdict);
             else Tell(verdict);
         }
-        // The other lines may have taken the machine from it; and a lost packet is sent again by the wall clock.
+        // Lines that were only too slow are repeated alone and in real time: others may have kept the machine busy, and lost packets are
+        // sent again by the wall clock.
         using var alone = new SemaphoreSlim(1);
         foreach (var verdict in slow) Tell(await Play(verdict.Plan, alone, speed: 1));
 

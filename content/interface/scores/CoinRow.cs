@@ -57,7 +57,9 @@ sealed class CoinRow : Component
     // The scale of the face depends on the number of rows; the stars keep theirs.
     void LayOut(float faceScale)
     {
-        var (face, stars, middleLeft) = (FaceSize * faceScale, Entry.Places * StarWidth, new Vector2(0, 0.5f));
+        var face = FaceSize * faceScale;
+        var stars = Entry.Places * StarWidth;
+        var middleLeft = new Vector2(0, 0.5f);
         var height = 96 + 26 * (faceScale - 1);
         MenuKit.Sized(Area!, face + stars + 34, face);
         Bar.Pin(middleLeft, middleLeft, new Vector2(face * 0.3f, 0), new Vector2(face * 0.7f + stars + 34, height));

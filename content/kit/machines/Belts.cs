@@ -17,7 +17,9 @@ public static class Belts
         var belt = band.Add<Belt>(made => made.Sound = band.LoopedSound("belt-loop", 0.06f));
         site.VisualOnly(() =>
         {
-            var (count, half, run) = ((int)MathF.Ceiling(length / ChevronsApart), width * 0.36f, 0f);
+            var count = (int)MathF.Ceiling(length / ChevronsApart);
+            var half = width * 0.36f;
+            var run = 0f;
             Vector2[] outline = [new(-half, -ChevronDepth), new(0, 0.15f), new(half, -ChevronDepth), new(half, -0.15f), new(0, ChevronDepth),
                 new(-half, -0.15f)];
             var chevrons = band.Row(count, default, default, (_, _) => band.Extrusion("Chevron", default, outline, 0.02f,

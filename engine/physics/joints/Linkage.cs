@@ -152,7 +152,9 @@ sealed class Linkage
     /// <summary>Applies the solution only until a row reaches its bound, and clamps that row. False when none does.</summary>
     bool ClampFirstExcess()
     {
-        var (share, limiting, place) = (1.0, (Joint?)null, 0);
+        var share = 1.0;
+        Joint? limiting = null;
+        var place = 0;
         foreach (var member in members)
         {
             var rows = member.Joint.Rows;

@@ -243,7 +243,10 @@ public sealed partial class KZIATrepar
     /// <summary>The horizontal distance from the ball to a point.</summary>
     float DistanceTo(Vector3 point) => Plano2(point - PosBola).Length();
 
+    /// <summary>The horizontal direction of a vector; forward for one that has none.</summary>
     static Vector3 Plano(Vector3 vector) => Plano2(vector).LengthSquared() > 0.0001f ? Vector3.Normalize(Plano2(vector)) : Vector3.UnitZ;
+
+    /// <summary>The horizontal part of a vector.</summary>
     static Vector3 Plano2(Vector3 vector) => vector with { Y = 0 };
 
     /// <summary>Whether an interval has passed since the last time that this was true.</summary>

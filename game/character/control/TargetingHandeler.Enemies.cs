@@ -10,9 +10,7 @@ partial class TargetingHandeler
     /// <summary>Seconds for which a computer bruiser cheers over a corpse while living enemies are left.</summary>
     const float CheerTime = 3;
 
-    /// <summary>
-    /// Once throw points have been chosen for this many seconds of frames in total, each choice searches the scene for them again.
-    /// </summary>
+    /// <summary>The value of <see cref="currentThrowPointRescanTime"/> from which each choice searches the scene for throw points.</summary>
     const float RequiredThrowPointRescanTime = 0.25f;
 
     const int k_TargettingListInitialiseSize = 16;
@@ -32,7 +30,13 @@ partial class TargetingHandeler
     public Collider? asideroIA;
 
     List<GameObject> _throwPoints = [];
+
+    /// <summary>
+    /// The frame times of all choices so far. No search resets it: the first few choices of a life share one search, and each later one
+    /// makes its own. A carry has a single choice.
+    /// </summary>
     float currentThrowPointRescanTime;
+
     double? cheerBegan;
 
     /// <summary>A scripted goal in place of an enemy. Null lets the bruiser choose an enemy again.</summary>

@@ -73,7 +73,10 @@ partial class KZPruebaEscudo
         double inicio = Clock.Now, tCarga = -1, tGolpe = -1;
         float maxMano = 0, maxBlanco = 0, minDistancia = float.MaxValue;
         float saludAntes = _blanco.Live()?.statusHandeler.health ?? 0, saludMin = saludAntes;
-        var (visto, noqueado, fueraAlGolpe, estadoBlanco) = (esperado, false, Vector3.Zero, "");
+        var visto = esperado;
+        var noqueado = false;
+        var fueraAlGolpe = Vector3.Zero;
+        var estadoBlanco = "";
         while (Clock.Now - inicio < Watched)
         {
             if (Target().Live() is not { } target) yield break;

@@ -134,7 +134,10 @@ public static class RoomProtocol
         var bruisers = new List<Bruta>();
         for (int left = Take(ref rest, 1)[0]; left > 0; left--)
         {
-            var (state, colour, team, length) = (Take(ref rest, 1)[0], Int(ref rest), Int(ref rest), Int(ref rest));
+            var state = Take(ref rest, 1)[0];
+            var colour = Int(ref rest);
+            var team = Int(ref rest);
+            var length = Int(ref rest);
             var costume = Take(ref rest, Math.Max(length, 0));
             if (bruisers.Count == MaxBrutas) continue;
             bruisers.Add(new Bruta(state, colour, team, length is > 0 and <= LongestCostume ? costume.ToArray() : null));

@@ -60,7 +60,8 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
     public bool TeamForced => type != MenuType.Local && !PrivateGame;
 
     /// <summary>
-    /// Adds the extra maps to a configuration, and the extra modes if they are enabled. The change lasts until the program ends.
+    /// Adds the extra maps to a configuration. The extra modes are added to every melee stage, or removed from all stages when they are
+    /// disabled. The change lasts until the program ends.
     /// </summary>
     public static void EnableExtraModes(GameModeSetupConfiguration config)
     {
@@ -68,12 +69,15 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
         var extras = KZExtraModes.Enabled;
         foreach (var stage in config.Maps.AvailableMaps)
         {
-            var waves = stage.MapName is "Aquarium" or "Chute" or "Trawler" or "Vents" ? Waves : 0;
-            stage.AllowedModesLocal = Adjusted(stage.AllowedModesLocal | waves);
-            stage.AllowedModesOnline = Adjusted(stage.AllowedModesOnline | waves);
+            stage.AllowedModesLocal = Adjusted(stage.AllowedModesLocal);
+            stage.AllowedModesOnline = Adjusted(stage.AllowedModesOnline);
         }
 
-        GameModeEnum Adjusted(GameModeEnum modes) => !extras ? modes & ~KZExtraModes.Modes : modes.HasFlag(Melee) ? modes | KZExtraModes.Modes : modes;
+        GameModeEnum Adjusted(GameModeEnum modes)
+        {
+            if (!extras) return modes & ~KZExtraModes.Modes;
+            return modes.HasFlag(Melee) ? modes | KZExtraModes.Modes : modes;
+        }
     }
 
     public void SetCurrentGameMode(GameModeEnum value, bool setTeamSize)

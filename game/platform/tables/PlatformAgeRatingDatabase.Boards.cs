@@ -1,6 +1,6 @@
 namespace LV.CorePlatform.Utils.Data;
 
-// The rating boards and their labels. Lookups ignore case.
+// The rating boards and their labels. Lookups ignore case. The two console lists spell some boards in their own way.
 partial class PlatformAgeRatingDatabase
 {
     /// <summary>A board's labels in upper case and in order, each with a number.</summary>

@@ -101,7 +101,9 @@ public sealed class ElectricShock : Component
 
     void TargetedJump(Collider target, bool end)
     {
-        var (dice, body, strength) = (Dice.Shared, target.Body!, end ? endKnockback : knockback);
+        var dice = Dice.Shared;
+        var body = target.Body!;
+        var strength = end ? endKnockback : knockback;
         var leap = target.ClosestPoint(lastJump) - lastJump + dice.InSphere() * jumpRange;
         thisJump = Maths.MoveTowards(lastJump, lastJump + leap, jumpRange);
         body.Push((end ? Maths.Direction(leap) : dice.InSphere()) * strength, PushKind.Velocity);

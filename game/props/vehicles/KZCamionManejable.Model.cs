@@ -135,7 +135,9 @@ partial class KZCamionManejable
             (left.Load, right.Load) = (Math.Max(left.Load + bar, 0), Math.Max(right.Load - bar, 0));
         }
 
-        var (rolling, slip, slides) = (0f, 0f, false);
+        var rolling = 0f;
+        var slip = 0f;
+        var slides = false;
         for (var side = 0; side < 2; side++)
         {
             var (mount, load) = side == 0 ? (middle - half, left.Load) : (middle + half, right.Load);

@@ -143,7 +143,9 @@ public sealed class Football : NetworkBehaviour
     protected override void OnContactBegan(Contact contact)
     {
         if (!Enabled || popped || contact.Other.GetInParents<Actor>() is not { IsLimp: false } player) return;
-        var (part, body, driver) = (contact.Other.Transform, player.bodyHandeler, player.controlHandeler);
+        var part = contact.Other.Transform;
+        var body = player.bodyHandeler;
+        var driver = player.controlHandeler;
         var isLeg = part == body.LeftLeg.PartTransform || part == body.RightLeg.PartTransform;
 
         float lift;

@@ -168,7 +168,9 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
     {
         var (gap, blocked) = (float.PositiveInfinity, false);
         if (distanciaFrenado <= 0) return (gap, blocked);
-        var (place, ahead, half) = (Transform.Position, Transform.Forward, new Vector3(anchoAltoDeteccion, distanciaFrenado) / 2);
+        var place = Transform.Position;
+        var ahead = Transform.Forward;
+        var half = new Vector3(anchoAltoDeteccion, distanciaFrenado) / 2;
         var centre = place + ahead * (morro + half.Z) + Vector3.UnitY * (half.Y + DetectionHeight);
         foreach (var hit in _hits.AsSpan(0, Physics.OverlapBox(centre, half, Transform.Rotation, _hits, layers: ~0)))
         {

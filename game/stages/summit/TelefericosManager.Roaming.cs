@@ -79,7 +79,9 @@ partial class TelefericosManager
 
     void SiguienteTramoLibre()
     {
-        var (up, down, dice) = (Reach(upper: true), Reach(upper: false), Dice.Shared);
+        var up = Reach(upper: true);
+        var down = Reach(upper: false);
+        var dice = Dice.Shared;
         var parts = dice.Chance(probabilidadSeparar);
         var red = parts
             ? Math.Min(dice.Range(separacion.X, Math.Max(separacion.X, separacion.Y)) / 2, Math.Min(up, down)) * (dice.Chance(0.5f) ? 1 : -1)

@@ -91,7 +91,9 @@ public sealed class Trawler_Mechanics : Component
     /// <summary>One physics step of floating: buoyancy, a pull back to the origin, and the tilt from waves and list.</summary>
     public void FloatBoat()
     {
-        var (hull, place, list) = (trawlerHull.Transform, trawlerHull.Position, sinkAngle);
+        var hull = trawlerHull.Transform;
+        var place = trawlerHull.Position;
+        var list = sinkAngle;
         var (wave, height) = ((float)Math.Sin(Clock.StepNow * waveChangeSpeed), targetHeight.At(sinkTimer));
         var lift = place.Y < height ? floatStrength * Clock.Step * MathF.Abs(place.Y - (height - bobWaveStrength * wave)) : 0;
         var astray = place with { Y = 0 };

@@ -82,7 +82,9 @@ partial class KZDesmembrar
         /// <summary>Collects the vertices that some triangles use, in the chunk's space, and remaps the triangles' indices.</summary>
         void RemapVertices(List<List<int>> lists, in Matrix4x4 toChunk)
         {
-            var (count, uv2, colours) = (_v.Length, _horneado.Coordinates2, _horneado.Colours);
+            var count = _v.Length;
+            var uv2 = _horneado.Coordinates2;
+            var colours = _horneado.Colours;
             Array.Fill(_remapeo, -1, 0, count);
             _vNuevo.Clear();
             _nNuevo.Clear();

@@ -11,10 +11,10 @@ sealed class Sheet(int width, int height)
     public int Height => height;
     public Vector2 Size => new(width, height);
 
-    /// <summary>Clear beyond the edge.</summary>
+    /// <summary>The colour of a pixel; transparent beyond the edge.</summary>
     public Vector4 this[int x, int y] => (uint)x < width && (uint)y < height ? pixels[y * width + x] : default;
 
-    /// <summary>The rectangle round all that is not clear.</summary>
+    /// <summary>The smallest rectangle round all pixels that are not transparent.</summary>
     public Rect Used
     {
         get
@@ -55,7 +55,7 @@ sealed class Sheet(int width, int height)
     public Sheet Draw(Sheet other, Vector2 centre, float scale) =>
         Draw(other, new Rect(Vector2.Zero, other.Size), new Rect(centre - other.Size * scale / 2, other.Size * scale));
 
-    /// <summary>All of it on a new square sheet.</summary>
+    /// <summary>Scales the drawing onto a new square sheet.</summary>
     public Sheet Scaled(int side) => new Sheet(side, side).Draw(this, new Rect(Vector2.Zero, Size), new Rect(0, 0, side, side));
 
     /// <summary>The drawing without its empty borders, scaled to fit a new sheet.</summary>
@@ -68,7 +68,7 @@ sealed class Sheet(int width, int height)
         return new Sheet(toWidth, toHeight).Draw(this, used, new Rect(new Vector2(margin) + (room - size) * new Vector2(0.5f, height01), size));
     }
 
-    /// <summary>The same with a rim all round, as a sticker has.</summary>
+    /// <summary>Adds a rim all round, as a sticker has.</summary>
     public Sheet Outlined(float thickness, Colour colour)
     {
         var (rim, reach) = (new float[pixels.Length], (int)thickness + 2);

@@ -9,7 +9,7 @@ static class SmallThings
     static Colour Ink => new(0.24f, 0.12f, 0.2f);
     static Colour Sky => new(0.36f, 0.66f, 1);
 
-    /// <summary>The notice shows a circle of five sevenths of it.</summary>
+    /// <summary>The portrait of the start notice, which shows a circle of it that is five sevenths as wide.</summary>
     public static Sheet Face()
     {
         var face = Portrait();

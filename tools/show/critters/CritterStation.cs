@@ -24,7 +24,7 @@ public abstract class CritterStation
             .Select(static type => (CritterStation)Activator.CreateInstance(type)!).OrderBy(static station => station.Name),
     ];
 
-    /// <summary>The middle of a station in a row of so many.</summary>
+    /// <summary>The middle of a station in a row.</summary>
     public static Vector3 Middle(int number, int count) => new((number - (count - 1) / 2f) * Apart, 0, 0);
 
     /// <summary>Registers the stage with these stations in a row.</summary>

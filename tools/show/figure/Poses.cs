@@ -3,7 +3,7 @@ namespace KZ.Show;
 /// <summary>Shows all moves of a bruiser side by side; nothing is posed, the movement code really runs.</summary>
 public class Poses : GameScene
 {
-    /// <summary>Between two neighbours.</summary>
+    /// <summary>The distance between two neighbours.</summary>
     public const float Gap = 1.9f;
 
     public override string Name => "poses";
@@ -30,7 +30,7 @@ public class Poses : GameScene
         new GameObject("Troupe").Add<PosesTroupe>();
     }
 
-    /// <summary>Where the one with this number stands.</summary>
+    /// <summary>The x at which a bruiser of the row stands.</summary>
     public static float PlaceOf(int number) => (number - 3) * Gap;
 
     static GameObject Block(string name, Vector3 centre, Vector3 size, Colour colour)

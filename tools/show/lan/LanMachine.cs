@@ -61,7 +61,7 @@ public sealed class LanMachine : TitleScene
         return Wait.For(Press(Pads[0], GamepadButton.South).Select(static _ => Wait.NextFrame).GetEnumerator());
     }
 
-    // The last time it stays, and tells when the room has gone.
+    // Opens the list of rooms again and again. The last time the list stays open, until the room vanishes from it.
     IEnumerator<Wait> Look(int times)
     {
         for (var look = 0; look < times; look++)

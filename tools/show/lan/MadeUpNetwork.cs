@@ -26,7 +26,10 @@ public sealed class MadeUpNetwork : IDisposable
             }
         }
 
-        /// <summary>Waits until it has told something so many times, and gives the time at which it did; throws when it does not.</summary>
+        /// <summary>
+        /// Waits until the machine has reported something a number of times, and returns the time of the last report. Throws after the
+        /// seconds.
+        /// </summary>
         public TimeSpan Await(string what, int times = 1, double seconds = 120)
         {
             lock (told)
@@ -61,7 +64,7 @@ public sealed class MadeUpNetwork : IDisposable
         Run(outer, "ip link add zoo type bridge && ip link set zoo up");
     }
 
-    /// <summary>Why there can be none on this machine, or null.</summary>
+    /// <summary>The reason why such a network can't be made on this machine, or null.</summary>
     public static string? Obstacle
     {
         get

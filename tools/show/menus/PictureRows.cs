@@ -21,7 +21,7 @@ public sealed class PictureRows : Component
         }.Select(static option => (option!.Get<Control>()!, 2)),
     ];
 
-    /// <summary>To the next value, and from the last to the first.</summary>
+    /// <summary>Steps a row to its next value, and from the last to the first.</summary>
     public static void Step(Control row)
     {
         var number = row.Get<IntOptionHandler>();
@@ -49,7 +49,9 @@ public sealed class PictureRows : Component
         var rows = Array.FindAll(Of(page), one => Only == "" || one.Row.Name == Only);
         var canvas = MenuKit.Canvas("Values", SortingOrders.FrameCounter, Transform);
         MenuKit.Area("Ground", canvas).GameObject.Add<Image>().Colour = HouseStyle.Well;
-        var (columns, count, shown) = (Only == "" ? 8 : rows[0].Values, rows.Sum(static one => one.Values), 0);
+        var columns = Only == "" ? 8 : rows[0].Values;
+        var count = rows.Sum(static one => one.Values);
+        var shown = 0;
         var cell = new Vector2(1f / columns, 1 / MathF.Ceiling((float)count / columns));
         foreach (var (row, values) in rows)
         {

@@ -35,12 +35,12 @@ public abstract class TitleScene : ShowScene
     internal static string Option(string key, string fallback) =>
         CommandLineParser.Instance.GetValueForKey(key) is { Length: > 0 } value ? value : fallback;
 
-    /// <summary>So many pads are plugged in before the title shows.</summary>
+    /// <summary>The number of pads that are plugged in before the title shows.</summary>
     protected virtual int PadCount => 1;
 
     protected List<Gamepad> Pads { get; private set; } = [];
 
-    /// <summary>From the main page on; one step a frame.</summary>
+    /// <summary>The way from the main page to what the scene shows, one step a frame.</summary>
     protected abstract IEnumerable<bool> Way();
 
     /// <summary>A page has the focus, and takes every button.</summary>

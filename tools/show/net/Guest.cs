@@ -13,7 +13,7 @@ public sealed class Guest(string scene, int port, params string[] more) : LedPro
 {
     const double FrameTime = 1 / 60.0;
 
-    /// <summary>Where it has said that the networked things are, in the order of their ids.</summary>
+    /// <summary>The positions that the guest has reported for the networked things, in the order of their ids.</summary>
     public IEnumerable<Vector3> Places => Lines.Where(static line => line.StartsWith(": at ", StringComparison.Ordinal))
         .Select(static line => new Vector3([.. line.Split(' ')[2..]
             .Select(static number => float.Parse(number, CultureInfo.InvariantCulture))]));

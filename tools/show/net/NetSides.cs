@@ -6,7 +6,7 @@ namespace KZ.Show;
 /// <summary>The same moment on two machines: left as it was on the host, right as the client showed it.</summary>
 public sealed class NetSides : ShowScene
 {
-    /// <summary>How late the client is on a good line.</summary>
+    /// <summary>Seconds by which a client shows a movement late on a good line.</summary>
     const float Lag = 0.16f;
 
     public override string Name => "net-sides";

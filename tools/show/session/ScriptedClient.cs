@@ -23,7 +23,7 @@ public sealed class ScriptedClient : NetworkConnection
     /// <summary>The codes of all that it has heard, in order.</summary>
     public short[] Codes => [.. heard.Select(static message => message.Code)];
 
-    /// <summary>Why it was sent away, or null.</summary>
+    /// <summary>The reason that the server gave when it disconnected this client, or null.</summary>
     public string? Reason => Heard<NetExitMessage>(NET_EXIT_REASON).SingleOrDefault()?.Reason;
 
     /// <summary>Keeps nothing of what it hears, and so allocates nothing.</summary>
@@ -32,7 +32,7 @@ public sealed class ScriptedClient : NetworkConnection
     /// <summary>Drops all unreliable packets that arrive.</summary>
     public bool Lossy { get; set; }
 
-    /// <summary>The server still has it.</summary>
+    /// <summary>Whether the server still has the connection.</summary>
     public bool Connected => NetworkServer.connections.ElementAtOrDefault(connectionId) == this;
 
     /// <summary>Answers a request to identify as an honest client does.</summary>
@@ -82,7 +82,7 @@ public sealed class ScriptedClient : NetworkConnection
     /// <summary>Says that it has the session's stage and wants to see it.</summary>
     public ScriptedClient Load() => Say(NET_SCENE_CLIENT_LOADED, new NetSceneMessage(NetworkManager.networkSceneName)).Say(MsgType.Ready);
 
-    /// <summary>Goes without a word.</summary>
+    /// <summary>Disconnects without a goodbye.</summary>
     public void Leave() => NetworkServer.Remove(this);
 
     /// <summary>Forgets what it has heard so far.</summary>
@@ -97,6 +97,6 @@ public sealed class ScriptedClient : NetworkConnection
 
     internal override void Drop(NetworkError error) => Disconnect();
 
-    // A transport tells of the end a moment later too.
+    // A real transport also reports the end a moment later.
     private protected override void Close() => Engine.Post(Leave);
 }

@@ -9,7 +9,7 @@ public sealed class ShieldTrial(Actor carrier, Actor target, Movimiento move)
     /// <summary>The move that the shield has chosen.</summary>
     public Movimiento? Seen { get; private set; }
 
-    /// <summary>Seconds of winding up, as they were and as they should be.</summary>
+    /// <summary>Seconds of winding up: measured, and expected.</summary>
     public float Charge { get; private set; }
     public float ExpectedCharge { get; private set; }
 
@@ -21,7 +21,7 @@ public sealed class ShieldTrial(Actor carrier, Actor target, Movimiento move)
 
     public float Harm { get; private set; }
 
-    /// <summary>The move was the right one and has hit.</summary>
+    /// <summary>Whether the shield chose the move that was asked for, and hit.</summary>
     public bool Hit => Seen == move && Launch != default;
 
     public bool Done { get; private set; }
@@ -42,7 +42,9 @@ public sealed class ShieldTrial(Actor carrier, Actor target, Movimiento move)
         carrier.Press("RightGrab", false);
         for (var end = Clock.Now + 0.2; shield.FaseActual != Fase.Carga && Clock.Now < end;) yield return Wait.NextFrame;
 
-        var (began, health, launched) = (Clock.Now, target.statusHandeler.health, shield.UltimoLanzamiento);
+        var began = Clock.Now;
+        var health = target.statusHandeler.health;
+        var launched = shield.UltimoLanzamiento;
         if (shield.FaseActual == Fase.Carga) Seen = shield.MovimientoActual;
         yield return ExpectedCharge - 0.12f;
         StepIn();

@@ -8,7 +8,7 @@ public static class Tub
 {
     public const string Key = "Tub";
 
-    /// <summary>The water lies at height 0 and reaches so far to each side; the yard lies <see cref="Rim"/> above it.</summary>
+    /// <summary>The extents of the bath from its middle. The water lies at height 0, and the yard <see cref="Rim"/> above it.</summary>
     public const float HalfWidth = 6, HalfLength = 4.5f, Depth = 3, Rim = 0.5f;
 
     /// <summary>The middle of the wide part of the yard, on its floor.</summary>

@@ -12,7 +12,7 @@ namespace KZ.Show;
 /// <summary>A match in which a lion, by a made-up pad alone, punches the keeper's hat off and throws it over the edge.</summary>
 public sealed class HatScene : GameScene
 {
-    /// <summary>Thrown from here towards the viewer, it clears the arena's edge.</summary>
+    /// <summary>The z from which a hat that is thrown towards the viewer clears the arena's edge.</summary>
     const float Brink = -4.6f;
 
     Gamepad pad = null!;
@@ -86,7 +86,7 @@ public sealed class HatScene : GameScene
             yield return Hold(way, 0.02f);
     }
 
-    /// <summary>The way to a place; none when it is that near.</summary>
+    /// <summary>The direction to a place; zero once the lion is near.</summary>
     Vector3 Towards(Vector3 place, float near) =>
         (place - Pilot.PlaceOf(lion)) with { Y = 0 } is var way && way.Length() > near ? Vector3.Normalize(way) : default;
 

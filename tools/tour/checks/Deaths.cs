@@ -7,7 +7,7 @@ sealed class Deaths : Check
 {
     const string By = "death by ", Unaided = "death unaided", OfComputer = "death of the computer's";
 
-    /// <summary>No part is further from the hips.</summary>
+    /// <summary>The furthest that any part of a bruiser is from its hips.</summary>
     const float BodyReach = 1.5f;
 
     public override Place Order => Place.Deaths;

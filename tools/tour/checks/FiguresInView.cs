@@ -12,7 +12,9 @@ sealed class FiguresInView : Check
     /// <summary>From a standing cub's soles to its eyes: the ears help nobody to follow it.</summary>
     const float Height = 1.2f;
 
-    /// <summary>The share of the picture at its upper edge that a name tag needs: whose eyes are up there has it in the face.</summary>
+    /// <summary>
+    /// The share of the picture's height that a name tag needs. Nearer to the upper edge, the tag covers the figure's face.
+    /// </summary>
     const float TagRoom = 0.05f;
 
     const float FallSpeed = 5, MostLost = 0.05f;
@@ -66,7 +68,7 @@ sealed class FiguresInView : Check
     static (float Median, float Least)? BoundsOf(MatchPlan plan) => plan switch
     {
         { Players: Crowd, Mode: GameModeEnum.Football } => (6.5f, 5),
-        // Some ride off.
+        // Some players ride off, so the camera stands further back.
         { Players: Crowd, Stage: BigWheel.Key or CircusTrain.Key } => (7.5f, 4.5f),
         { Players: Crowd } => (7.5f, 5),
         { Players: 2, Mode: GameModeEnum.Melee } when !TooWideForTwo.Contains(plan.Stage) => (12, 5),

@@ -8,7 +8,7 @@ sealed class GettingStuck : Check
     const string Lives = "life", At = "stuck at ", OfComputer = "stuck of the computer's";
     const float Seconds = 10, Room = 0.5f, EnemyNear = 1.5f, MostStuck = 1 / 20f;
 
-    /// <summary>A hesitation that is shorter does not count as having given up.</summary>
+    /// <summary>Seconds without trying to move after which a bruiser has given up, and no longer counts as stuck.</summary>
     const float Hesitation = 1;
 
     readonly Dictionary<Life, (Vector3 Place, double Since, double LastTried)> watched = [];

@@ -8,7 +8,7 @@ sealed class HillHeld : Check
 {
     const string Held = "hill held", Disputed = "hill disputed", Empty = "hill empty";
 
-    /// <summary>So near to its middle somebody is on it, or at it.</summary>
+    /// <summary>The distance from the hill's middle within which somebody is on the hill, or at it.</summary>
     const float Near = 1.3f;
 
     const int FramesPerLook = 10;

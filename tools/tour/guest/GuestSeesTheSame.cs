@@ -7,7 +7,7 @@ sealed class GuestSeesTheSame : Check
 {
     const string Late = "guest's lag", Rate = "guest's bytes a second", Worst = "guest's worst: ";
 
-    /// <summary>The seconds that are compared at a time; what the guest needs to hear the last news.</summary>
+    /// <summary>Seconds of a match that are compared at a time, and those that the last news needs to reach the guest.</summary>
     const double Stretch = 20, LastNews = 1.5;
 
     readonly Witness witness = new();

@@ -5,7 +5,7 @@ partial class PoseComparison
 {
     const double LongestDifference = 1, LongestStandstill = 0.25, MostOff = 0.15, MostOffInSeconds = 0.02, MostOffAtRest = 0.1, MostTurnAtRest = 1;
 
-    /// <summary>A client may be so late.</summary>
+    /// <summary>The longest lag in seconds that a client may have.</summary>
     public const double MostLag = 0.35;
 
     /// <summary>Fewer frames of movement say nothing about a mean: a door that opens once may be late by a packet that was lost.</summary>
@@ -85,7 +85,9 @@ partial class PoseComparison
     /// <summary>The furthest that a thing was off while it rested.</summary>
     (double Metres, float Degrees) OffAtRest(int thing)
     {
-        var (metres, degrees, from) = (0d, 0f, 0);
+        var metres = 0d;
+        var degrees = 0f;
+        var from = 0;
         for (var frame = 0; frame < Math.Min(here.Times.Count, there.Times.Count); frame++)
         {
             var (pose, first, seen) = (here.Frames[frame][thing], here.Frames[from][thing], there.Frames[frame][thing]);

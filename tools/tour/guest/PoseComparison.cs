@@ -3,7 +3,7 @@ namespace KZ.Tour;
 /// <summary>How well a client has followed its host.</summary>
 public sealed partial class PoseComparison
 {
-    /// <summary>A thing counts as moving above this speed on the host.</summary>
+    /// <summary>The speeds on the host above which a thing moves, and below which it is still.</summary>
     const float Moving = 1, Still = 0.05f;
 
     /// <summary>The same in degrees a second, for what turns on the spot.</summary>

@@ -8,7 +8,7 @@ public sealed class Life(Actor actor, bool isComputer)
     /// <summary>Seconds for which a blow or a grip counts as the cause of what follows.</summary>
     const double Aftermath = 3;
 
-    /// <summary>Less damage is a bump.</summary>
+    /// <summary>The least damage of a blow; anything less is a bump.</summary>
     const float LeastHurt = 2;
 
     float health;

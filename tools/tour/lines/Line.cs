@@ -13,10 +13,10 @@ namespace KZ.Tour;
 /// <param name="checks">The checks that look on; null for all that suit the plan.</param>
 public sealed class Line(MatchPlan plan, double minutes, List<Check>? checks = null)
 {
-    /// <summary>The last round is played out up to this second.</summary>
+    /// <summary>Seconds after which even a last round that is still being played is broken off.</summary>
     const double LongestPlay = 600;
 
-    /// <summary>No state between two rounds lasts so many seconds.</summary>
+    /// <summary>Seconds after which a match that has left its round, and begins no other, has got stuck.</summary>
     const double LongestWait = 60;
 
     const int FramesPerHeartbeat = 100;

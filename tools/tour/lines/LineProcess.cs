@@ -12,7 +12,7 @@ static class LineProcess
 
     const string Alive = ".";
 
-    /// <summary>A child that finishes no frame for so long hangs.</summary>
+    /// <summary>The time without a sign of life after which a child hangs.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
     /// <summary>A crash or a hang comes back as a tally with that fault.</summary>

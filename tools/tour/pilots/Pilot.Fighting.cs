@@ -7,13 +7,13 @@ namespace KZ.Tour;
 // Blows, and what follows a knock-out. Any habit may pick a fight.
 partial class Pilot
 {
-    /// <summary>Blows land from here; nearer than the second the arms have no room.</summary>
+    /// <summary>The furthest and the nearest distance from which a blow lands. Any nearer, the arms have no room.</summary>
     const float Reach = 1.25f, Elbowroom = 0.8f;
 
-    /// <summary>A load is let go so far from the drop.</summary>
+    /// <summary>The distance to the drop at which a load is let go.</summary>
     const float ThrowsFrom = 1.3f;
 
-    /// <summary>Over a rail it is heaved from here.</summary>
+    /// <summary>The distance to a rail at which a load is heaved over it.</summary>
     const float HeavesFrom = 2.3f;
 
     /// <summary>Seconds after which a load that gets nowhere is dropped.</summary>

@@ -6,13 +6,13 @@ namespace KZ.Tour;
 // Walls, seams and gaps. A gap needs the jump at the right step, so nothing else is decided until it lies behind.
 partial class Pilot
 {
-    /// <summary>So far from a link's start the pilot commits itself, and after so many seconds it gives up.</summary>
+    /// <summary>The distance to a link's start at which the pilot commits itself, and the seconds after which it gives up.</summary>
     const float RunUp = 1.5f, LongestCrossing = 2.5f;
 
     (NavLink Link, bool Forwards, bool Leaps, double Began)? crossing;
     bool hasJumped;
 
-    /// <summary>False while it still has to walk up to the start.</summary>
+    /// <summary>Begins to cross a link. False while the pilot still has to walk up to its start.</summary>
     bool TakeLink(NavLink link, Vector3 start, Vector3 end)
     {
         var leaps = KZIATrepar.IsLeap(start, end, link.Area);

@@ -8,15 +8,15 @@ partial class Pilot
     /// <summary>Seconds ahead in which there must be ground.</summary>
     const float Foresight = 0.3f;
 
-    /// <summary>Less than this way in a second is no progress.</summary>
+    /// <summary>Metres in a second below which the pilot makes no progress.</summary>
     const float LeastProgress = 0.4f;
 
-    /// <summary>Nearer than this a goal is reached, and standing there is no lack of progress.</summary>
+    /// <summary>The distance at which a goal is reached. Standing there is no lack of progress.</summary>
     const float Arrived = 1.3f;
 
     const float CornerReached = 0.5f;
 
-    /// <summary>As the computer's bruisers see them.</summary>
+    /// <summary>The costs of the navigation areas, the same as for computer bruisers.</summary>
     static ReadOnlySpan<float> AreaCosts => [1, 1, 1, 6];
 
     readonly NavPath path = new();

@@ -95,7 +95,7 @@ public sealed partial class Pilot : Component
         Dice = dice;
         habits = only is not null ? [only]
             : [.. Subclasses.Of<Habit>().Where(habit => habit.Suits(Scenes.Active.Name, mode)).OrderBy(static habit => habit.Urgency)];
-        // Not all in the same step.
+        // The pilots decide in different steps, which spreads the work.
         steps = number;
     }
 

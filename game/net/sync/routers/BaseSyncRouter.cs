@@ -151,7 +151,7 @@ public abstract class BaseSyncRouter : NetworkBehaviour
         ReleaseTriggers();
         if (_Sync == null) return;
         var triggers = _Sync.GetAll<BaseSyncTrigger>();
-        if (triggers.TrueForAll(static trigger => trigger.OnlyStops)) triggers.Insert(0, _Sync.GameObject.Add<ImmediateSyncTrigger>());
+        if (!triggers.Exists(static trigger => trigger.Starts)) triggers.Insert(0, _Sync.GameObject.Add<ImmediateSyncTrigger>());
         _Triggers = [.. triggers];
         foreach (var trigger in _Triggers)
         {

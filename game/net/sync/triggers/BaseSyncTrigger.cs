@@ -7,8 +7,8 @@ public abstract class BaseSyncTrigger : Component
 
     public bool Syncing { get; protected set; }
 
-    /// <summary>Whether the trigger never starts the syncing, so that another one has to.</summary>
-    internal virtual bool OnlyStops => false;
+    /// <summary>Whether the trigger can start the syncing. An object without any such trigger is synced from its first frame.</summary>
+    internal virtual bool Starts => true;
 
     public void TriggerStartSync()
     {

@@ -8,6 +8,7 @@ namespace Skein.StateSync.Triggers;
 public sealed record JointCache(float cachedBreakForce, float cachedBreakTorque);
 
 /// <summary>Fastens a fallen hat to a head again that meets it the right way round.</summary>
+/// <remarks>Despite its name it doesn't end the syncing: the head may be another bruiser's, and only the hat's pose tells guests so.</remarks>
 public class ReattachUnsyncTrigger : BaseSyncTrigger
 {
     const float HAT_RETACH_DELAY = 1, TRIGGER_RECHECK_TIME = 0.1f;
@@ -28,8 +29,7 @@ public class ReattachUnsyncTrigger : BaseSyncTrigger
     JointCache[] cachedJoints = [];
     double detachTime = 1, lastUpdateTime;
 
-    // A hat is synced from the start, by an ImmediateSyncTrigger that its router adds.
-    internal override bool OnlyStops => true;
+    internal override bool Starts => false;
 
     public override void OverrideSync(bool state)
     {

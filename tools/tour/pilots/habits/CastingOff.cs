@@ -1,10 +1,10 @@
 namespace KZ.Tour;
 
 /// <summary>A swimmer who gets no further at one spot of a wall lets go, and tries it a few strokes along.</summary>
-/// <remarks>By its name it is asked before <see cref="Climbing"/>.</remarks>
+/// <remarks>Habits of one rank are asked in the order of their names, so this one comes before <see cref="Climbing"/>.</remarks>
 sealed class CastingOff : Habit
 {
-    /// <summary>Seconds at one spot, and of swimming off.</summary>
+    /// <summary>Seconds at one spot before it lets go, and of swimming away from there.</summary>
     const double Patience = 7, Strokes = 2.5;
 
     Vector3 spot, away;

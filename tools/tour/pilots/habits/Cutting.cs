@@ -12,10 +12,10 @@ abstract class Cutting : Habit
     /// <param name="Holds">Whether the support still stands.</param>
     protected sealed record Support(Collider Part, Body Deck, Func<bool> Holds);
 
-    /// <summary>From so far it goes for a support, and from so near it strikes.</summary>
+    /// <summary>The distances at which a pilot goes for a support, and strikes it.</summary>
     const float Sight = 2.1f, Reach = 1.5f;
 
-    /// <summary>Seconds of a try, and until the next.</summary>
+    /// <summary>Seconds that a try lasts, and from its start until the next one.</summary>
     const float Patience = 2.5f, Pause = 10;
 
     const float EnemyNear = 1.3f;
@@ -61,7 +61,7 @@ abstract class Cutting : Habit
         return true;
     }
 
-    /// <summary>Asked once in a pilot's life.</summary>
+    /// <summary>Finds the supports of the stage; called once in a pilot's life.</summary>
     protected abstract List<Support> FindSupports();
 
     bool IsDeck(Body body)

@@ -12,7 +12,7 @@ sealed class LeavingTheTrack : Habit
 {
     const float HalfTrack = (Subway.Kerb - Subway.Island) / 2;
 
-    /// <summary>The draught takes along who stands nearer to the edge.</summary>
+    /// <summary>The distance from the platform's edge within which the train's draught takes a bruiser along.</summary>
     const float OffTheEdge = 1.1f;
 
     List<TrackSignal>? signals;

@@ -6,7 +6,7 @@ namespace KZ.Tour;
 /// <summary>Where the last one standing wins, a pilot steps back from whoever is on the way down, so as not to be pulled along.</summary>
 sealed class LettingThemFall : Habit
 {
-    /// <summary>From here it watches; nearer than arm's length it steps back.</summary>
+    /// <summary>The distances within which a pilot watches somebody who falls, and steps back.</summary>
     const float Near = 2, ArmsLength = 1.4f;
 
     public override bool Suits(string stage, GameModeEnum mode) =>

@@ -6,7 +6,7 @@ namespace KZ.Tour;
 /// <summary>A pilot clears its own deck before it goes for another, and at the gap it waits until a way leads over.</summary>
 sealed class MindingTheGap : Habit
 {
-    /// <summary>An enemy who is nearer is fought all the same.</summary>
+    /// <summary>The distance within which an enemy is fought all the same.</summary>
     const float Near = 1.4f;
 
     readonly NavPath path = new();

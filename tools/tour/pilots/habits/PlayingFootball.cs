@@ -8,7 +8,7 @@ namespace KZ.Tour;
 /// <summary>Gets behind the ball, runs through it and kicks towards the goal. One a side keeps goal, and not all chase at once.</summary>
 public sealed class PlayingFootball : Habit
 {
-    /// <summary>A keeper comes out for a ball so near to the goal.</summary>
+    /// <summary>The distance of the ball from the goal within which the keeper comes out.</summary>
     const float Box = 6;
 
     List<FootballGoal>? goals;

@@ -7,7 +7,7 @@ namespace KZ.Tour;
 /// <summary>A pilot distrusts the towers' stair: it clears its own top, then leaps down from the tall one, or waits on the low one.</summary>
 sealed class ShunningTheStair : Habit
 {
-    /// <summary>An enemy who is nearer is fought wherever they stand.</summary>
+    /// <summary>The distance within which an enemy is fought wherever they stand.</summary>
     const float Near = 1.4f;
 
     /// <summary>Seconds that it waits for somebody to come over.</summary>

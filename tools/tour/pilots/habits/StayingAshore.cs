@@ -8,10 +8,10 @@ namespace KZ.Tour;
 /// <remarks>A sleeper that it carries into the stream would drown with it.</remarks>
 sealed class StayingAshore : Habit
 {
-    /// <summary>Metres across beyond which there is no bank to make for.</summary>
+    /// <summary>The width in metres from which a current has no bank to make for.</summary>
     const float Widest = 4;
 
-    /// <summary>From here it watches who is carried off.</summary>
+    /// <summary>The distance within which it watches a sleeper being carried off, and leaves it there.</summary>
     const float Near = 2;
 
     List<KZDamCorriente>? currents;

@@ -2,7 +2,7 @@ using KZ.Content;
 
 namespace KZ.Tour;
 
-/// <summary>On stages so high and narrow, a round must not be over before it has begun.</summary>
+/// <summary>Counts deaths soon after the start: on high and narrow stages, a round must not be over before it has begun.</summary>
 sealed class EarlyDeaths : Check
 {
     const string Name = "death in the first 20 s";
