@@ -66,8 +66,7 @@ static class Instruments
     {
         for (var i = 0; i < partials.Length; i++)
         {
-            var share = 1 / (1 + i * 0.6f);
-            var seconds = ring * share * 2.5f;
+            var (share, seconds) = Sketch.Partial(i, ring);
             var turn = MathF.Tau * hertz * partials[i] / s.Rate;
             if (turn > MathF.Tau * 0.45f) continue;
 

@@ -66,11 +66,18 @@ public sealed class Sketch(int rate, int seed)
     {
         for (var i = 0; i < partials.Length; i++)
         {
-            var share = 1 / (1 + i * 0.6f);
+            var (share, seconds) = Partial(i, ring);
             var partial = frequency * partials[i];
-            if (partial < rate * 0.45f) Tone(at, ring * share * 2.5f, partial * 1.01f, partial, level * share, attack: 0.001f);
+            if (partial < rate * 0.45f) Tone(at, seconds, partial * 1.01f, partial, level * share, attack: 0.001f);
         }
         return this;
+    }
+
+    /// <summary>The strength of a struck body's partial against the first, and the seconds for which it rings. Higher ones fade sooner.</summary>
+    public static (float Share, float Seconds) Partial(int number, float ring)
+    {
+        var share = 1 / (1 + number * 0.6f);
+        return (share, ring * share * 2.5f);
     }
 
     /// <summary>Adds a slap on something soft and hollow: a burst of noise that resonates in its cavities.</summary>
