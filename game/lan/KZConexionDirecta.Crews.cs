@@ -11,6 +11,10 @@ partial class KZConexionDirecta
 {
     static readonly Dictionary<long, int> _coloresSala = [];
     static readonly Dictionary<long, (Colour Primary, Colour Costume)> _coloresRgbSala = [];
+
+    /// <summary>For each player, the wins with which the crew began and which only others in it had won.</summary>
+    static readonly Dictionary<NetBruiser, int> lentWins = [];
+
     static GameModeEnum? _modoBandas;
     static int _brutasBandas;
 
@@ -29,7 +33,9 @@ partial class KZConexionDirecta
             bruiser.playerType != NetPlayer.PlayerType.AI && _coloresSala.TryAdd(ClaveBruta(bruiser), bruiser.CrewId));
         foreach (var bruiser in newcomers) _coloresRgbSala[ClaveBruta(bruiser)] = (bruiser.PrimaryColor, bruiser.CostumeColor);
 
-        var wins = bruisers.ConvertAll(static bruiser => Math.Max(KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId), 0));
+        // A newcomer may share a crew with somebody who had left it for the stage before only, and has won nothing there.
+        var wins = bruisers.ConvertAll(bruiser =>
+            newcomers.Contains(bruiser) && KZNetUtils.GetBruisersInCrew(bruiser.CrewId).Count > 1 ? 0 : OwnWins(bruiser));
         if (_modoBandas != mode.ModeType || _brutasBandas != bruisers.Count || newcomers.Count > 0)
         {
             mode.SetupCrewIDsForOnlineSession(bruisers.Count, privateGame: false);
@@ -38,8 +44,12 @@ partial class KZConexionDirecta
         if (mode.ModeType == GameModeEnum.Football) PreasignarFutbol(mode, bruisers);
 
         // A crew's id may have been another crew's a moment ago, whose wins are still stored there.
-        foreach (var crew in bruisers.Zip(wins).GroupBy(static one => one.First.CrewId, static one => one.Second))
-            KZNetUtils.SetCrewPlaylistScore(crew.Key, crew.Max());
+        foreach (var crew in bruisers.Zip(wins).GroupBy(static one => one.First.CrewId))
+        {
+            var most = crew.Max(static one => one.Second);
+            KZNetUtils.SetCrewPlaylistScore(crew.Key, most);
+            foreach (var (bruiser, own) in crew) lentWins[bruiser] = most - own;
+        }
         var alone = GameModes.Of(mode.ModeType).Crews == 0;
         // The costume may still have the colour of a crew from the stage before.
         foreach (var bruiser in bruisers)
@@ -52,6 +62,10 @@ partial class KZConexionDirecta
 
     static void PreasignarFutbol(GameMode mode, List<NetBruiser> bruisers) => KZFutbolBots.PreasignarEquiposLan(mode, bruisers);
 
+    /// <summary>The wins that a player takes into another crew. They are 0 after all scores have been reset.</summary>
+    static int OwnWins(NetBruiser bruiser) =>
+        Math.Max(KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId) - lentWins.GetValueOrDefault(bruiser), 0);
+
     static long ClaveBruta(NetBruiser bruiser) => ((long)bruiser.ConnectionId << 32) | (uint)bruiser.ControllerId;
 
     static void ForgetCrews()
@@ -59,5 +73,6 @@ partial class KZConexionDirecta
         (_modoBandas, _brutasBandas) = (null, 0);
         _coloresSala.Clear();
         _coloresRgbSala.Clear();
+        lentWins.Clear();
     }
 }

@@ -130,7 +130,7 @@ partial class GameManagerNew
         hasBegun = true;
         KZConexionDirecta.ReleaseSeats();
         CurrentState = GameState.GameSetup;
-        startOfStage = Run(StartStage(mode));
+        startOfStage = Run(StartStage(mode, KZNetUtils.GetRelevantBruisers()));
         return true;
     }
 

@@ -30,12 +30,16 @@ partial class GameManagerNew
 
     static NetRoundOrganiser Organiser => NetRoundOrganiser.Instance!;
 
-    IEnumerator<Wait> StartStage(GameMode mode)
+    IEnumerator<Wait> StartStage(GameMode mode, List<NetBruiser> prepared)
     {
         yield return LoadingTimes.BeforeSpawning;
         // Bruisers that have joined meanwhile get their crew now. All who are not ready play from the next stage on.
         var bruisers = KZNetUtils.GetRelevantBruisers().FindAll(KZNetUtils.IsReadyToPlay);
-        foreach (var late in bruisers.FindAll(static bruiser => KZNetUtils.GetCrewByID(bruiser.CrewId) is null)) mode.JIPInitBruiser(late);
+        var late = bruisers.FindAll(bruiser => !prepared.Contains(bruiser));
+        // A room has dealt its two crews already, and each of them would be a third one.
+        if (late.Count > 0 && KZConexionDirecta.AnfitrionEnRed && GameModes.Of(mode.ModeType).Crews > 1)
+            KZConexionDirecta.RepartirBandas(mode);
+        late.ForEach(mode.JIPInitBruiser);
         yield return Wait.For(mode.StartupSpawnPlayers(bruisers));
         yield return Wait.NextFrame;
 

@@ -31,6 +31,9 @@ public static partial class KZNetUtils
     /// <summary>Whether crews compete in the running mode, and not single bruisers.</summary>
     public static bool ModoPorEquipos => ActiveMode is { } mode && GameModes.Of(mode).Crews > 0;
 
+    /// <summary>Whether friends play a matchmade game among themselves, for which they choose their crews.</summary>
+    public static bool IsPrivateGame => Model != null && Model.GetItem<NetInt>(KZModelKeys.GAME_SERVER_PRIVATE) is { Value: not 0 };
+
     /// <summary>The mode that the server of this process runs, or null.</summary>
     static GameModeEnum? ActiveMode => GameManagerNew.Instance != null ? GameManagerNew.Instance.ActiveGameMode?.ModeType : null;
 

@@ -114,12 +114,14 @@ partial class GameMode
         KZNetUtils.SetBruisersCrew(bruiser);
     }
 
-    /// <summary>Assigns crews for this stage on a dedicated host, where each player arrives as a crew of one.</summary>
+    /// <summary>
+    /// Assigns crews for this stage on a dedicated host, where each player arrives as a crew of one. Those of a private game have chosen.
+    /// </summary>
     void DealAtDedicatedHost()
     {
         if (row.Crews < 2 || !NetworkBootstrapper.IsDedicatedServer) return;
         var players = KZNetUtils.GetRelevantBruisers();
-        dealt.Lend(players, () => SetupCrewIDsForOnlineSession(players.Count, privateGame: false));
+        dealt.Lend(players, () => SetupCrewIDsForOnlineSession(players.Count, KZNetUtils.IsPrivateGame));
         players.ForEach(Publish);
     }
 

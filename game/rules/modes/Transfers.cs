@@ -39,7 +39,7 @@ sealed class Transfers
     public void Lend(List<NetBruiser> players, Action deal)
     {
         foreach (var player in players)
-            originals.TryAdd(player, new Original(player.CrewId, Math.Max(KZNetUtils.GetCrewPlaylistScore(player.CrewId), 0), player.PrimaryColor));
+            originals.TryAdd(player, new Original(player.CrewId, Won(player.CrewId), player.PrimaryColor));
         deal();
         foreach (var crew in players.GroupBy(static player => player.CrewId, player => originals[player].Wins))
             KZNetUtils.SetCrewPlaylistScore(crew.Key, begunWith[crew.Key] = crew.Max());
@@ -63,7 +63,8 @@ sealed class Transfers
         }
         originals.Clear();
         begunWith.Clear();
-
-        int Won(int crew) => Math.Max(KZNetUtils.GetCrewPlaylistScore(crew) - begunWith.GetValueOrDefault(crew), 0);
     }
+
+    /// <summary>The wins of a crew, without those with which it began the stage if players have been lent to it.</summary>
+    int Won(int crew) => Math.Max(KZNetUtils.GetCrewPlaylistScore(crew) - begunWith.GetValueOrDefault(crew), 0);
 }

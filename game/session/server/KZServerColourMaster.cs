@@ -1,4 +1,5 @@
 using KZ.Data;
+using KZ.Gamemodes;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
 using KZ.Online;
@@ -19,8 +20,10 @@ public sealed class KZServerColourMaster : NetComponent
     /// </summary>
     readonly Dictionary<NetBruiser, ColorCache> taken = [];
 
-    /// <summary>Whether the players of a room have chosen teams, which they keep.</summary>
-    static bool RoomHasTeams => KZConexionDirecta.AnfitrionEnRed && LobbyManager.Instance.Live()?.LocalBruisers.Live()?.MaxTeam > 1;
+    /// <summary>Whether the players have chosen teams, in a room or for a private game, which they keep.</summary>
+    static bool TeamsAreChosen => KZConexionDirecta.AnfitrionEnRed
+        ? LobbyManager.Instance.Live()?.LocalBruisers.Live()?.MaxTeam > 1
+        : KZNetUtils.IsPrivateGame && GameModes.Current.Crews > 1;
 
     /// <summary>Whether a room's match has already assigned crews, so that the crew of a colour may be somebody else's.</summary>
     static bool RoomHasDealt => KZConexionDirecta.AnfitrionEnRed && KZNetUtils.GetActiveCrewIDs().Count > 0;
@@ -51,7 +54,7 @@ public sealed class KZServerColourMaster : NetComponent
         bruiser.PrimaryColor = pair.PlayerColour;
         bruiser.CostumeColor = pair.CostumeColour;
         if (RoomHasDealt) bruiser.CrewId = FreeCrewFor(bruiser, pair.DatabaseIndex);
-        else if (!RoomHasTeams) bruiser.CrewId = pair.DatabaseIndex;
+        else if (!TeamsAreChosen) bruiser.CrewId = pair.DatabaseIndex;
         Model.UpdateCollectionItem(NetModelKeys.NET_PLAYERS, bruiser);
     }
 

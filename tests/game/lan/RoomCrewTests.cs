@@ -86,6 +86,74 @@ public sealed class RoomCrewTests : SessionTest
     }
 
     [Fact]
+    public void In_a_cup_of_several_modes_everybody_keeps_the_own_wins_and_those_won_in_a_crew()
+    {
+        HostRoomOn(Arena.Key);
+        ScriptedClient[] guests = [new ScriptedClient().Enter(), new ScriptedClient().Enter(), new ScriptedClient().Enter()];
+        string[] modes = [GameMode_Survival.ID, GameMode_Crew.ID, GameMode_Survival.ID, GameMode_Crew.ID, GameMode_Survival.ID];
+        GameManagerNew.Instance!.ChangeRotationConfig(
+            new RotationConfig { Wins = 9, GameConfigs = [.. modes.Select(static mode => new GameConfig { Map = Arena.Key, Mode = mode })] }, 0);
+
+        Assert.Equal([0, 0, 0, 0], Wins());
+        Assert.Equal([1, 0, 0, 0], Beat(1, 2, 3));
+        Assert.Equal([1, 1, 0, 0], Wins());
+        Assert.Equal([1, 1, 1, 1], Beat(0, 1));
+        Assert.Equal([1, 0, 1, 1], Wins());
+        Assert.Equal([1, 0, 1, 2], Beat(0, 1, 2));
+        Assert.Equal([1, 1, 2, 2], Wins());
+        Assert.Equal([2, 2, 2, 2], Beat(2, 3));
+        Assert.Equal([2, 1, 1, 2], Wins());
+
+        // As the next round begins.
+        IEnumerable<int> Wins()
+        {
+            Until(static () => State == GameManagerNew.GameState.WaitingForClientsToLoad);
+            foreach (var guest in guests) guest.Load();
+            UntilRound();
+            return Shown();
+        }
+
+        // As the score screen shows them.
+        static IEnumerable<int> Beat(params int[] losers)
+        {
+            foreach (var loser in losers) KZNetUtils.GetActor(Bruisers[loser])!.statusHandeler.TryKill(true);
+            Until(static () => State == GameManagerNew.GameState.DisplayingScores);
+            return Shown();
+        }
+
+        static IEnumerable<int> Shown() => [.. Bruisers.Select(static bruiser => KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId))];
+    }
+
+    [Theory]
+    [InlineData(Arena.Key, GameModeEnum.CrewMelee)]
+    [InlineData(Arena.Key, GameModeEnum.CaptureTheFlag)]
+    [InlineData(Pitch.Key, GameModeEnum.Football)]
+    public void Who_comes_just_before_the_players_are_put_on_the_stage_plays_in_one_of_the_two_crews(string stage, GameModeEnum mode)
+    {
+        HostRoomOn(stage, mode);
+        new ScriptedClient().Enter().Load();
+        Until(static () => State == GameManagerNew.GameState.GameSetup);
+        new ScriptedClient().Enter().Load();
+        UntilRound();
+        Assert.Equal((2, true), (KZNetUtils.GetActiveCrewIDs().Count, Bruisers.TrueForAll(static bruiser => bruiser.Instance != null)));
+    }
+
+    [Fact]
+    public void A_newcomer_whose_crew_is_given_back_to_somebody_gets_none_of_the_wins()
+    {
+        Host();
+        foreach (var colour in (int[])[5, 7]) Enter(colour);
+        KZConexionDirecta.RepartirBandas(new GameMode_Survival());
+        KZNetUtils.SetCrewPlaylistScore(1, 1);
+        Enter(colour: 1);
+        KZConexionDirecta.RepartirBandas(new GameMode_Survival());
+        Assert.Equal([0, 1, 0], Bruisers.Select(static bruiser => KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId)));
+
+        static void Enter(int colour) => new ScriptedClient().Knock()
+            .Say(Skein.Messaging.MessageCodes.NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth()).Deliver(ScriptedClient.Player(0, colour));
+    }
+
+    [Fact]
     public void Who_comes_back_in_rumble_is_followed_in_the_new_body_and_not_in_the_old()
     {
         HostRoomOn(Ring.Key, GameModeEnum.Rumble);

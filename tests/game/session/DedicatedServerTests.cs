@@ -1,7 +1,12 @@
 using System.Net;
 using System.Net.Sockets;
+using KZ.Content;
 using KZ.Core;
+using KZ.EngineServices.Matchmaking;
 using KZ.Game;
+using KZ.Networking;
+using KZ.Networking.Components.Server;
+using KZ.Networking.Objects;
 using KZ.Networking.Utils;
 using KZ.Show;
 using LV.CorePlatform.Utils;
@@ -96,18 +101,15 @@ public class DedicatedServerTests : SessionTest
             """);
         Restart("-server", "-port", $"{Port}", "-maplist", list);
         Until(() => Scenes.Active.Name == stage && NetworkManager.LoadSystem!.IsDone);
-        Enter(colour: 5);
-        Enter(colour: 7);
+        Enter(colour: 5).Load();
+        Enter(colour: 7).Load();
         UntilRound();
-        Enter(colour: 0);
+        Enter(colour: 0).Load();
         Seconds(1);
         KZNetUtils.SetCrewMapScore(0, 1);
         if (mode == "waves") foreach (var bruiser in Bruisers) KZNetUtils.GetActor(bruiser).Live()?.statusHandeler.TryKill(true);
         Until(static () => State == GameManagerNew.GameState.ServerChangingScene);
         Assert.Equal([wins, 0, 0], Bruisers.Select(static bruiser => KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId)).Select(static score => Math.Max(score, 0)));
-
-        static void Enter(int colour) => new ScriptedClient().Knock().Say(Skein.Messaging.MessageCodes.NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth())
-            .Deliver(ScriptedClient.Player(0, colour)).Load();
     }
 
     [Fact]
@@ -129,6 +131,53 @@ public class DedicatedServerTests : SessionTest
         Assert.Equal([0, 0, 1, 1], Bruisers.Select(static bruiser => KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId)));
         Assert.All(Bruisers, static bruiser =>
             Assert.Equal(bruiser.CrewId, KZ.Data.ColorCacheHandler.GetIndexForColors(bruiser.PrimaryColor, bruiser.CostumeColor)));
+    }
+
+    [Theory]
+    [InlineData(Arena.Key, GameMode_Crew.ID)]
+    [InlineData(Arena.Key, GameMode_CTF.ID)]
+    [InlineData(Pitch.Key, GameMode_Football.ID)]
+    public void In_a_private_matchmade_game_the_players_keep_the_crews_that_they_have_chosen(string stage, string mode)
+    {
+        Restart("-server", "-port", $"{Port}");
+        Until(static () => Global.HasInstance);
+        Manager.GameObject.Add<KZFleetServerCommunicator>()!.ActiveSessionData = new KZSessionData
+        {
+            MatchmakerTicket = new MatchmakingTicketModel
+            {
+                matchmakingFilters = new MatchmakingFilters { PrivateGame = true },
+                Players = [new() { Data = new KZGameData { MapName = stage, Gamemode = mode, NumberOfWins = 2, StageTimeLimit = 99 } }],
+            },
+        };
+        Until(() => Scenes.Active.Name == stage && NetworkManager.LoadSystem!.IsDone);
+        int[] chosen = [0, 1, 1, 1];
+        foreach (var client in Array.ConvertAll(chosen, static crew => Enter(colour: 5, crew))) client.Load();
+        UntilRound();
+        Assert.Equal(chosen, Bruisers.Select(static bruiser => bruiser.CrewId));
+    }
+
+    [Fact]
+    public void Who_comes_just_before_the_players_are_put_on_the_stage_is_dealt_into_a_crew_and_takes_only_its_win_along()
+    {
+        var list = Path.Combine(Application.UserFolder, "rotation.json");
+        File.WriteAllText(list, """{ "Wins": 9, "GameConfigs": [{ "Map": "Arena", "Mode": "melee" }, { "Map": "Arena", "Mode": "crew" }] }""");
+        Host(options: ["-maplist", list]);
+        ScriptedClient[] clients = [Enter(colour: 5).Load(), Enter(colour: 7).Load()];
+        UntilRound();
+        Beat(Bruisers[1]);
+        Until(static () => State == GameManagerNew.GameState.WaitingForClientsToLoad);
+        foreach (var client in clients) client.Load();
+        Until(static () => State == GameManagerNew.GameState.GameSetup);
+        Enter(colour: 0).Load();
+        UntilRound();
+        Beat(Bruisers[0], Bruisers[1]);
+        Assert.Equal([1, 0, 1], Bruisers.Select(static bruiser => KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId)));
+
+        static void Beat(params NetBruiser[] losers)
+        {
+            foreach (var loser in losers) KZNetUtils.GetActor(loser)!.statusHandeler.TryKill(true);
+            Until(static () => State == GameManagerNew.GameState.ServerChangingScene);
+        }
     }
 
     [Fact]
@@ -176,5 +225,12 @@ public class DedicatedServerTests : SessionTest
         var output = (server.StandardOutput.ReadToEnd() + server.StandardError.ReadToEnd()).Trim();
         Assert.Contains(line, Assert.Single(output.Split('\n')));
         Assert.Equal(2, server.ExitCode);
+    }
+
+    static ScriptedClient Enter(int colour, int? crew = null)
+    {
+        var player = ScriptedClient.Player(0, colour);
+        player.CrewId = crew ?? colour;
+        return new ScriptedClient().Knock().Say(Skein.Messaging.MessageCodes.NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth()).Deliver(player);
     }
 }
