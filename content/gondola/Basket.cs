@@ -5,6 +5,9 @@ namespace KZ.Content;
 /// <summary>A wicker basket on four lengths of yarn, which hang from two crossed knitting needles.</summary>
 sealed class Basket
 {
+    /// <summary>The basket's weight in kilograms. A lighter one swings away from under whoever jumps across.</summary>
+    public const float Mass = 520;
+
     /// <summary>The basket's measures: half its floor, and the height and thickness of its rim.</summary>
     const float Long = 3, Wide = 1.5f, Rim = 1.05f, Wall = 0.16f;
 
@@ -35,7 +38,7 @@ sealed class Basket
         });
         basket.Block("Lip", x: (-side * Long, -side * (Long + 0.56f)), y: (-0.15f, 0.1f), z: Gate + 0.15f, Stuff.Knit.Dyed(wool)).Target(false);
         basket.Show("Wicker", default, Wicker).Merged();
-        basket.Loose(520).CarriesRiders().Creaks("plank-creak", every: 1.6f, pitch: 1.5f);
+        basket.Loose(Mass).CarriesRiders().Creaks("plank-creak", every: 1.6f, pitch: 1.5f);
         (Body.Drag, Body.SpinDrag) = (0.3f, 1);
 
         Vector3[] corners = [Corner(1, -1), Corner(1, 1), Corner(-1, -1), Corner(-1, 1)];

@@ -1,4 +1,5 @@
 using KZ.Content.Music;
+using KZ.Game;
 using KZ.Gamemodes;
 
 namespace KZ.Content;
@@ -15,6 +16,9 @@ public static class Gondola
 
     /// <summary>The height of the quilt on the mattress. Whoever falls sinks in a little.</summary>
     const float QuiltLoft = 0.5f;
+
+    /// <summary>The widest gap, from one basket's floor to the other's, that a bruiser crosses.</summary>
+    const float WidestGap = 3.3f;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee;
 
@@ -52,8 +56,14 @@ public static class Gondola
         Basket left = new(stage, side: -1, Dyes.Coral, Dyes.Sky), right = new(stage, side: 1, Dyes.Teal, Dyes.Rose);
         left.AddButtons(right.Winch);
         right.AddButtons(left.Winch);
-        var leaps = stage.Mirror(side => stage.Navigation.Link(new(side * 1.2f, Height, 0), new(-side * 1.4f, Height, 0), bothWays: false));
-        stage.HostScript(() => Watch(leaps));
+        var jumps = stage.Mirror(side =>
+        {
+            // One walks between level baskets. The jump costs more, and is for when one of them sags.
+            Vector3 from = new(side * 1.2f, Height, 0), to = new(-side * 1.4f, Height, 0);
+            stage.Navigation.Link(from, to, bothWays: false).OpenWithin = (WidestGap, KZIATrepar.LevelRise);
+            return stage.Navigation.Link(from, to, cost: 2, NavArea.Jump, bothWays: false);
+        });
+        stage.HostScript(() => Watch(jumps));
         stage.HostScript(KeepHanging);
         // The middle rope hangs beside the way across.
         var ropes = Array.ConvertAll([0, -8.2f, 8.2f], x => PompomRope.Hang(stage, new(x, Height + 5, x == 0 ? 1 : 0), drop: 7));
@@ -69,11 +79,11 @@ public static class Gondola
     }
 
     /// <summary>Opens the jumps between the baskets by their heights: a bruiser can jump a long way down, and hardly up.</summary>
-    static IEnumerator<Wait> Watch(NavLink[] leaps)
+    static IEnumerator<Wait> Watch(NavLink[] jumps)
     {
         while (true)
         {
-            foreach (var leap in leaps) leap.OpenWithin = (3.3f, leap.End.Y > leap.Start.Y ? 0.75f : 3);
+            foreach (var jump in jumps) jump.OpenWithin = (WidestGap, jump.End.Y > jump.Start.Y ? 0.75f : 3);
             yield return 0.2f;
         }
     }
@@ -88,7 +98,9 @@ public static class Gondola
             made.rigidbody2 = left;
             made.rigidbody3 = right;
             made.rigidbody4 = right;
-            (made.forceAmp, made.Enabled) = (10_400, Stage.HasAuthority);
+            // Each basket is pushed twice, which makes a gust of 0.8 m a second.
+            made.forceAmp = Basket.Mass * 20;
+            made.Enabled = Stage.HasAuthority;
         });
         var air = wind.Add<WindZone>();
         wind.Animated((_, _) => air.Strength = Maths.Lerp(air.Strength, 2, 1.4f * Clock.Delta));

@@ -15,14 +15,16 @@ public sealed class GondolaGuestTests : SessionTest
         Join("-players", "2");
         Live(static () => State == GameManagerNew.GameState.Active);
         var links = Find.All<Gondola_Cable>();
-        (links[1].health, links[33].health) = (0, links[33].health / 3);
+        var fraying = links[33].health / 3;
+        // The loose end of the cut yarn would wear the rest a little.
+        foreach (var link in links) link.health = float.PositiveInfinity;
+        (links[1].health, links[33].health) = (0, fraying);
         Seconds(8);
 
         var late = Join();
         Live(() => late.Lines.Any(static line => line.StartsWith(": fans")));
 
-        // The basket that sags wears the yarn a little more.
-        Assert.Matches(@"\d/\d{3}.*\d{3}[1-3]\d", JoinScene.Chains());
+        Assert.StartsWith("9/999, 99999, 99999, 99999, 99999, 99999, 99939, 99999, ", JoinScene.Chains());
         Assert.Contains($": chains {JoinScene.Chains()}", late.Lines);
         Assert.All(JoinScene.Places().Zip(late.Places),
             static pair => Assert.True(Vector3.Distance(pair.First, pair.Second) < 0.3f, $"{pair}"));
