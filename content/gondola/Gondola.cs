@@ -1,5 +1,4 @@
 using KZ.Content.Music;
-using KZ.Game;
 using KZ.Gamemodes;
 
 namespace KZ.Content;
@@ -16,9 +15,6 @@ public static class Gondola
 
     /// <summary>The height of the quilt on the mattress. Whoever falls sinks in a little.</summary>
     const float QuiltLoft = 0.5f;
-
-    /// <summary>The widest gap, from one basket's floor to the other's, that a bruiser crosses.</summary>
-    const float WidestGap = 3.3f;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee;
 
@@ -56,14 +52,8 @@ public static class Gondola
         Basket left = new(stage, side: -1, Dyes.Coral, Dyes.Sky), right = new(stage, side: 1, Dyes.Teal, Dyes.Rose);
         left.AddButtons(right.Winch);
         right.AddButtons(left.Winch);
-        var jumps = stage.Mirror(side =>
-        {
-            // One walks between level baskets. The jump costs more, and is for when one of them sags.
-            Vector3 from = new(side * 1.2f, Height, 0), to = new(-side * 1.4f, Height, 0);
-            stage.Navigation.Link(from, to, bothWays: false).OpenWithin = (WidestGap, KZIATrepar.LevelRise);
-            return stage.Navigation.Link(from, to, cost: 2, NavArea.Jump, bothWays: false);
-        });
-        stage.HostScript(() => Watch(jumps));
+        // Computer bruisers leap even where one can walk: between baskets that tilt they would step into the gap.
+        stage.JumpLink(new(-1.3f, Height, 0), new(1.3f, Height, 0)).OpenWithin = (3.3f, 3);
         stage.HostScript(KeepHanging);
         // The middle rope hangs beside the way across.
         var ropes = Array.ConvertAll([0, -8.2f, 8.2f], x => PompomRope.Hang(stage, new(x, Height + 5, x == 0 ? 1 : 0), drop: 7));
@@ -76,16 +66,6 @@ public static class Gondola
     {
         if (GameModes.Current.IsElimination) yield break;
         foreach (var link in Find.All<Gondola_Cable>()) link.health = float.PositiveInfinity;
-    }
-
-    /// <summary>Opens the jumps between the baskets by their heights: a bruiser can jump a long way down, and hardly up.</summary>
-    static IEnumerator<Wait> Watch(NavLink[] jumps)
-    {
-        while (true)
-        {
-            foreach (var jump in jumps) jump.OpenWithin = (WidestGap, jump.End.Y > jump.Start.Y ? 0.75f : 3);
-            yield return 0.2f;
-        }
     }
 
     /// <summary>Adds the wind, and returns the zone by which scenery feels each gust.</summary>

@@ -1,11 +1,14 @@
+using KZ.App;
 using KZ.Content;
 using KZ.Game;
+using KZ.Game.Data;
 using KZ.Game.Escalation;
 using KZ.Gamemodes;
 using KZ.Show;
 using KZ.Tour;
 using Tests.game.rules;
 using Voriz;
+using Wire;
 using static KZ.NetworkedInput.InputState;
 
 namespace Tests.content.gondola;
@@ -15,6 +18,10 @@ public sealed class GondolaTests : MatchTest
     const float Floor = Gondola.Height;
 
     static List<Chain> Chains => Find.All<Chain>().FindAll(static chain => chain.Deck != null);
+
+    static (Body Left, Body Right) Baskets =>
+        (Chains.MinBy(static chain => chain.Deck!.Position.X)!.Deck!, Chains.MaxBy(static chain => chain.Deck!.Position.X)!.Deck!);
+
     static Chain EndRope => Find.All<Chain>().First(static chain => chain.Deck == null && chain.Links[0].Body.Position.X > 7);
 
     [Fact]
@@ -88,7 +95,7 @@ public sealed class GondolaTests : MatchTest
     {
         Begin();
         Find.First<Gondola_Wind>()!.Enabled = false;
-        var (own, other) = (Chains.MinBy(static chain => chain.Deck!.Position.X)!.Deck!, Chains.MaxBy(static chain => chain.Deck!.Position.X)!.Deck!);
+        var (own, other) = Baskets;
         Bruiser(0).Put(own.Position + new Vector3(way * 0.6f, 0, 0.7f), facing: Vector3.UnitZ);
         Bruiser(0).inputHandler!.SetAnalogueInput(INPUT_VERTICAL_MOVEMENT, 0.3f);
         Until(() => (other.Position.Y - Floor) * way > 0.5f, 4);
@@ -100,6 +107,35 @@ public sealed class GondolaTests : MatchTest
 
         Assert.InRange(other.Position.Y - height, -0.1f, 0.1f);
         Assert.InRange(own.Position.Y - Floor, -0.1f, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(-1.5f)]
+    [InlineData(0)]
+    [InlineData(1.5f)]
+    public void A_computer_bruiser_gets_to_the_other_basket_however_high_that_hangs(float height)
+    {
+        Begin();
+        Find.All<MoveGondola>().MaxBy(static winch => winch.Transform.Position.X)!.MoveY(height);
+        Seconds(4);
+        var (own, other) = Baskets;
+
+        Assert.InRange(Enumerable.Range(0, 6).Count(_ => Crosses()), 4, 6);
+
+        bool Crosses()
+        {
+            for (var i = 0; i < 2; i++) Bruiser(i).Put(other.Position + new Vector3(1, 0, i - 0.5f));
+            var rival = Enemies.Template(0).Instantiate(own.Position + new Vector3(-1, 1.3f, 0), Quaternion.Identity)!.Get<Actor>()!;
+            (rival.ControlledBy, rival.IsAI, rival.crewID) = (Actor.ControlledTypes.AI, true, WavesData.DEFAULT_AI);
+            NetworkServer.Spawn(rival.GameObject);
+            var ball = rival.bodyHandeler.Ball;
+            GameStart.StepUntil(() => IsThere() || ball.Position.Y < Floor - 4, 8);
+            var isThere = IsThere();
+            NetworkServer.Destroy(rival.GameObject);
+            return isThere;
+
+            bool IsThere() => rival.controlHandeler.onGround && ball.Position.X > other.Position.X - 2.5f;
+        }
     }
 
     static void Begin(int players = 2)

@@ -9,13 +9,16 @@ partial class Pilot
     /// <summary>The distance to a link's start at which the pilot commits itself, and the seconds after which it gives up.</summary>
     const float RunUp = 1.5f, LongestCrossing = 2.5f;
 
+    /// <summary>What lies higher is climbed. The computer's own bruisers leap higher than a player can.</summary>
+    const float HighestLeap = 0.8f;
+
     (NavLink Link, bool Forwards, bool Leaps, double Began)? crossing;
     bool hasJumped;
 
     /// <summary>Begins to cross a link. False while the pilot still has to walk up to its start.</summary>
     bool TakeLink(NavLink link, Vector3 start, Vector3 end)
     {
-        var leaps = KZIATrepar.IsLeap(start, end, link.Area);
+        var leaps = KZIATrepar.IsLeap(start, end, link.Area) && end.Y - start.Y < HighestLeap;
         if (leaps || Math.Abs(end.Y - start.Y) <= 0.35f)
         {
             if (!OnGround) return false;
