@@ -60,8 +60,16 @@ static class ArenaScenery
     {
         for (var i = 0; i < 3; i++)
         {
-            var paint = i == 1 ? Cream : i == 0 == side < 0 ? Rose : side < 0 ? Sage : Slate;
-            var sign = Print.Shape(i == 1 == side < 0 ? Outline.Circle(0.8f) : Star, i == 1 ? Coral : Cream, 2.1f).On(Faces.Sides);
+            var (paint, shape, ink) = (i, side < 0) switch
+            {
+                (0, true) => (Rose, Star, Cream),
+                (1, true) => (Cream, Outline.Circle(0.8f), Coral),
+                (_, true) => (Sage, Star, Cream),
+                (0, false) => (Slate, Outline.Circle(0.8f), Cream),
+                (1, false) => (Cream, Star, Coral),
+                (_, false) => (Rose, Outline.Circle(0.8f), Cream),
+            };
+            var sign = Print.Shape(shape, ink, 2.1f).On(Faces.Sides);
             stage.Block("Pillar", new(side * 3.4f, -5.65f - i * 3, 0), new Vector3(4.4f, 3, 4.4f), Stuff.Wood.Dyed(paint).Scaled(2)
                 .Printed(sign))
                 .Turned(0, -side * 5.5f * (i + 0.5f), 0);

@@ -41,8 +41,18 @@ public sealed partial class KZCamionManejable : Component, IControlHandeler_Driv
     Body _rb = null!;
     List<Collider> _colisionesCamion = [];
     Wheel[] _ruedas = [];
+
+    /// <summary>For each axle the angle that its wheels have rolled and half its track, and for each wheel how far it hangs down.</summary>
     float[] _rodado = [], _mediaVia = [], _ext = [];
-    float _masaTotal, _escalaG = 1, _batalla = 7, _k, _c;
+
+    float _masaTotal;
+
+    /// <summary>The earth's gravity against the stage's, and the wheelbase in metres.</summary>
+    float _escalaG = 1, _batalla = 7;
+
+    /// <summary>The spring rate and the damping rate of a wheel's suspension.</summary>
+    float _k, _c;
+
     Vector3 _frenteLocal, _arribaLocal, _ejeGiroLocal;
     HingeJoint? _bisagraVolante;
     bool _listo;

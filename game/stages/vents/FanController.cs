@@ -85,10 +85,10 @@ public sealed partial class FanController : NetworkBehaviour
 
     void EndSpin()
     {
-        var clockwise = _currentFanState == FanState.Anticlockwise;
+        var isNextClockwise = _currentFanState == FanState.Anticlockwise;
         // A host receives its own RPC.
-        if (!NetworkClient.active) Flip(clockwise);
-        SendFlip(clockwise);
+        if (!NetworkClient.active) Flip(isNextClockwise);
+        SendFlip(isNextClockwise);
         (_animationActiveTimer, _currentFanState) = (0, FanState.NotSpinning);
     }
 

@@ -31,10 +31,13 @@ sealed class HillsReached : Check
     public override string Column(MatchPlan plan, Tally tally) => "hills reached: " +
         string.Join(", ", tally.Under(Laid).Select(place => $"{place.Name} {tally.Count(Reached + place.Name)} of {place.Count}"));
 
-    static string NameOf(Vector3 at) => Scenes.Active.Name == Towers.Key
-        ? at.Z < 0 ? "stair" : at.X < 0 ? "tall tower" : "low tower"
-        : Scenes.Active.Name == Subway.Key ? at.Y > 1.5f ? "bridge" : "island"
-        : Scenes.Active.Name == StreetsRemake.Key ? at.X < -4 ? "square" : at.X > 4 ? "far lane" : "street"
-        : Scenes.Active.Name == Containers.Key ? at.X < 9 ? "west quay" : at.X > 18 ? "east quay" : "box"
-        : at.Y > Billboard.Level + 2 ? "lid" : at.X < -5 ? "left deck" : at.X > 5 ? "right deck" : "walkway";
+    static string NameOf(Vector3 at) => Scenes.Active.Name switch
+    {
+        Towers.Key => at.Z < 0 ? "stair" : at.X < 0 ? "tall tower" : "low tower",
+        Subway.Key => at.Y > 1.5f ? "bridge" : "island",
+        StreetsRemake.Key => at.X < -4 ? "square" : at.X > 4 ? "far lane" : "street",
+        Containers.Key => at.X < 9 ? "west quay" : at.X > 18 ? "east quay" : "box",
+        _ when at.Y > Billboard.Level + 2 => "lid",
+        _ => at.X < -5 ? "left deck" : at.X > 5 ? "right deck" : "walkway",
+    };
 }
