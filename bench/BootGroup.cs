@@ -70,7 +70,8 @@ sealed class BootGroup : Group
         var overlay = Find.First<DeveloperOverlay>()!;
         overlay.Shown = true;
         Seconds(8);
-        (overlay.Shown, Window.Paused) = (false, false);
+        overlay.Shown = false;
+        Window.Paused = false;
         var frames = Enumerable.Range(0, 200).Select(static _ => AllocatedInFrame()).Order().ToList();
         Figure("allocated in a steady frame of a match with -dev, overlay hidden (95 of 100)", frames[frames.Count * 95 / 100], "bytes", 0);
         Engine.Close();

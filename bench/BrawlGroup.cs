@@ -23,7 +23,8 @@ sealed class BrawlGroup : Group
         Start();
         for (var i = 0; i < 500; i++) Engine.Frame(Clock.Step);
 
-        var (times, bytes) = (new double[3000], new long[3000]);
+        var times = new double[3000];
+        var bytes = new long[3000];
         for (var i = 0; i < times.Length; i++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();

@@ -14,7 +14,8 @@ readonly record struct Census(int Records, int Objects, int Subscribers)
 
     public static Census Take()
     {
-        var (records, subscribers) = (0, 0);
+        var records = 0;
+        var subscribers = 0;
         var seen = new HashSet<object>(ReferenceEqualityComparer.Instance);
         foreach (var component in Global.Instance.WireManager!.GetAll<Component>().Where(static component => component is NetComponent or Skein.Model.NetModel))
             Count(component, 0);

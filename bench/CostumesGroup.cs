@@ -94,7 +94,8 @@ sealed class CostumesGroup : Group
     /// <summary>The medians of many steps.</summary>
     static (double Seconds, long Bytes) Steps()
     {
-        var (times, bytes) = (new double[1500], new long[1500]);
+        var times = new double[1500];
+        var bytes = new long[1500];
         for (var i = 0; i < times.Length; i++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();

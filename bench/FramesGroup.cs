@@ -63,14 +63,18 @@ public sealed class FramesGroup : Group
 
         const int most = (int)(Measured / Tick) + 2;
         List<double> work = new(most), drawn = new(most), shapes = new(most), bytes = new(most);
-        var (shaders, longest) = (ShaderWarmup.ProgramsCompiled, 0.0);
+        var shaders = ShaderWarmup.ProgramsCompiled;
+        var longest = 0.0;
         for (var opened = Clock.Now; !pilots!.HaveBegun || Clock.Now < pilots.Begin + Measured + Rest;)
         {
             if (!pilots.HaveBegun && Clock.Now > opened + LongestWait) throw new InvalidOperationException($"No round began on {stage}.");
-            (calls, triangles) = (0, 0);
-            var (began, allocated) = (ThreadTime(), GC.GetAllocatedBytesForCurrentThread());
+            calls = 0;
+            triangles = 0;
+            var began = ThreadTime();
+            var allocated = GC.GetAllocatedBytesForCurrentThread();
             Engine.Frame(Tick);
-            var (took, left) = (ThreadTime() - began, GC.GetAllocatedBytesForCurrentThread() - allocated);
+            var took = ThreadTime() - began;
+            var left = GC.GetAllocatedBytesForCurrentThread() - allocated;
             longest = Math.Max(longest, took);
             if (!pilots.HaveBegun || Clock.Now > pilots.Begin + Measured) continue;
             work.Add(took);

@@ -66,7 +66,8 @@ partial class NetGroup
         var sent = 0;
         using var host = RawPeer.Server(hostsPort);
         using var guest = new Guest("join", hostsPort);
-        var (longest, most) = (0.0, 0L);
+        var longest = 0.0;
+        var most = 0L;
         Await(60, () => host.Connected);
         host.Send(RawPeer.Message(NET_CATCH_UP_COMPLETE));
         host.Send(Say(MsgType.Scene, new StringMessage(Arena.Key)));
@@ -78,7 +79,8 @@ partial class NetGroup
         for (var end = clock.Elapsed.TotalSeconds + 2; clock.Elapsed.TotalSeconds < end;) Frame();
 
         var own = guest.Memory;
-        (longest, most) = (0, own);
+        longest = 0;
+        most = own;
         var packet = Packet();
         for (var end = clock.Elapsed.TotalSeconds + Assault; clock.Elapsed.TotalSeconds < end && !host.Ended; Frame())
             for (var packets = 0; packets < 500 && host.Send(packet); packets++) packet = Packet();

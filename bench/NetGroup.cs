@@ -61,7 +61,8 @@ sealed partial class NetGroup : Group
         LobbyManager.Instance!.LobbyStates.SelfState = LobbyState.Game.Wireless;
         // The game's manager and model without a match around them: nobody is asked who they are, and no stage is loaded.
         var manager = global.WireManager!;
-        (manager.networkPort, manager.serverBindAddress) = (port, "127.0.0.1");
+        manager.networkPort = port;
+        manager.serverBindAddress = "127.0.0.1";
         manager.StartServer();
         manager.GameObject.Add<NetServerCatchUp>();
         Engine.Frame(1 / 60.0);

@@ -27,7 +27,8 @@ sealed unsafe class PassCount
     /// <summary>Draws a picture and counts.</summary>
     public static PassCount Of(Action draw)
     {
-        (counting, copies) = (true, 0);
+        counting = true;
+        copies = 0;
         draw();
         counting = false;
         var gl = Gpu.Gl!;

@@ -93,7 +93,8 @@ sealed class PhysicsGroup : Group
         Engine.Start(new EngineOptions { Headless = true });
         Crates(static (at, _) => Crate(at).GameObject.Add<Listener>());
         Box(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60));
-        var (hits, found) = (new RayHit[16], new Collider[16]);
+        var hits = new RayHit[16];
+        var found = new Collider[16];
         for (var i = 0; i < 300; i++) Step();
         Figure("settled stack with listeners and 100 queries", Allocated(Step), "bytes a step", 0);
         Engine.Close();

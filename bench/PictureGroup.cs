@@ -119,7 +119,8 @@ public sealed class PictureGroup : Group
         var stuffs = Find.All<Renderer>().SelectMany(static renderer => renderer.SharedMaterials).Distinct()
             .Where(static material => material.Shader.Name.Contains("/Stuff/"))
             .ToDictionary(static material => material, static material => material.Shader);
-        var (dressed, plain) = (double.MaxValue, double.MaxValue);
+        var dressed = double.MaxValue;
+        var plain = double.MaxValue;
         var work = new double[2];
         for (var turn = 0; turn < 8; turn++)
         {
@@ -248,7 +249,8 @@ public sealed class PictureGroup : Group
     /// <summary>The quickest of several runs, since a busy machine only slows them down, and their mean processor time.</summary>
     static (double Least, double Work) Timed(Action call, int runs = 40)
     {
-        var (least, before) = (double.MaxValue, Environment.CpuUsage.TotalTime);
+        var least = double.MaxValue;
+        var before = Environment.CpuUsage.TotalTime;
         for (var i = 0; i < runs; i++)
         {
             var start = System.Diagnostics.Stopwatch.GetTimestamp();

@@ -42,7 +42,8 @@ partial class SessionGroup
     /// <summary>The seconds until the server admits a newcomer who tries again after each refusal.</summary>
     double Admission(params IReadOnlyList<Guest> others)
     {
-        var (began, answered) = (Clock.RealNow, false);
+        var began = Clock.RealNow;
+        var answered = false;
         var peer = RawPeer.Client(port, "127.0.0.4");
         var isIn = Guest.Live(() =>
         {
@@ -50,7 +51,8 @@ partial class SessionGroup
             if (peer.Ended || peer.Received.ContainsKey(NET_EXIT_REASON))
             {
                 peer.Dispose();
-                (peer, answered) = (RawPeer.Client(port, "127.0.0.4"), false);
+                peer = RawPeer.Client(port, "127.0.0.4");
+                answered = false;
             }
             else if (peer.Connected && !answered)
             {
@@ -69,7 +71,8 @@ partial class SessionGroup
         File.WriteAllText(list, """{ "Wins": 9, "StageTimeLimit": 20, "GameConfigs": [{ "Map": "Ring", "Mode": "melee" }, { "Map": "Arena", "Mode": "melee" }] }""");
         StartDedicatedHost("-maplist", list);
         NetUtils.Model!.SetItem(KZModelKeys.GAME_SERVER_PRIVATE, new NetInt(1));
-        var (played, errors) = (0, Log.ErrorCount);
+        var played = 0;
+        var errors = Log.ErrorCount;
         NetRoundOrganiser.Instance!.OnPostGameEnded += () => played++;
         Guest[] guests = [.. Lines.Select(delay => new Guest("join", port, "-players", "1", "-loss", "5", "-latency", $"{delay / Guest.Speed}"))];
         try

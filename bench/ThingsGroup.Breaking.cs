@@ -61,7 +61,8 @@ sealed partial class ThingsGroup
         for (var i = 0; i < Panes; i++)
         {
             var pane = Breakables.Pane("High pane", new(2, 2));
-            (pane.Transform.Position, pane.Get<Fracture>()!.Shape) = (new Vector3(i * 3 - 10, 3 + i * 4, 12), MeshKit.Box(2, 2, 0.12f));
+            pane.Transform.Position = new Vector3(i * 3 - 10, 3 + i * 4, 12);
+            pane.Get<Fracture>()!.Shape = MeshKit.Box(2, 2, 0.12f);
         }
     }
 
@@ -89,12 +90,15 @@ sealed partial class ThingsGroup
         var ready = Find.All<MeshCollider>(inactive: true).Select(static hull => hull.Mesh!).Where(MeshCollider.HasHull).ToHashSet();
         if (shatters)
             foreach (var pane in Find.All<NetFractureSync>().Where(static sync => sync.Name == "High pane")) pane.Break(pane.Transform.Position, 20);
-        var (shards, built) = (Shard.Alive, Find.All<Shard>().Count(shard => !ready.Contains(shard.Get<MeshCollider>()!.Mesh!)));
+        var shards = Shard.Alive;
+        var built = Find.All<Shard>().Count(shard => !ready.Contains(shard.Get<MeshCollider>()!.Mesh!));
 
-        var (times, bytes) = (new double[2 * Steps], new long[2 * Steps]);
+        var times = new double[2 * Steps];
+        var bytes = new long[2 * Steps];
         for (var step = 0; step < times.Length; step++)
         {
-            var (before, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            var start = Stopwatch.GetTimestamp();
             Engine.Frame(Clock.Step);
             (times[step], bytes[step]) = (Stopwatch.GetElapsedTime(start).TotalSeconds, GC.GetAllocatedBytesForCurrentThread() - before);
         }

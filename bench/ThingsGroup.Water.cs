@@ -29,7 +29,8 @@ sealed partial class ThingsGroup
     {
         const int tries = 20;
         StartTub(2, null);
-        var (carrier, target) = (Actor.CachedActors[0], Actor.CachedActors[1]);
+        var carrier = Actor.CachedActors[0];
+        var target = Actor.CachedActors[1];
         var shield = KZEscudoCapitan.Sueltos[0];
         carrier.Put(shield.Transform.Position with { Y = Tub.Rim });
         Pass(1);

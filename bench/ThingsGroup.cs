@@ -39,11 +39,13 @@ sealed partial class ThingsGroup : Group
     static (double Seconds, long Bytes) Circle(int steps)
     {
         var all = Actor.CachedActors;
-        var (times, bytes) = (new double[steps], new long[steps]);
+        var times = new double[steps];
+        var bytes = new long[steps];
         for (var step = -200; step < steps; step++)
         {
             for (var i = 0; i < all.Count; i++) all[i].Steer(new Vector3(MathF.Cos(step * 0.08f + i), 0, MathF.Sin(step * 0.08f + i)));
-            var (before, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            var start = Stopwatch.GetTimestamp();
             Engine.Frame(Clock.Step);
             if (step < 0) continue;
             (times[step], bytes[step]) = (Stopwatch.GetElapsedTime(start).TotalSeconds, GC.GetAllocatedBytesForCurrentThread() - before);

@@ -72,9 +72,11 @@ public sealed class TouchGroup : Group
         for (var i = 0; i < Turn * 2; i++)
         {
             move();
-            var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+            var start = Stopwatch.GetTimestamp();
+            var before = GC.GetAllocatedBytesForCurrentThread();
             Engine.Frame(Length);
-            var (time, allocated) = (Stopwatch.GetElapsedTime(start), GC.GetAllocatedBytesForCurrentThread() - before);
+            var time = Stopwatch.GetElapsedTime(start);
+            var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
             if (i < Turn) continue;
             times.Add(time.TotalSeconds);
             bytes.Add(allocated);
@@ -107,7 +109,8 @@ public sealed class TouchGroup : Group
 
     double MostEvents()
     {
-        var (events, most) = (0, 0);
+        var events = 0;
+        var most = 0;
         InputDevices.Received += input => events += input.Device == VirtualGamepadFeed.Device ? 1 : 0;
         for (var i = 0; i < 100; i++)
         {

@@ -37,7 +37,8 @@ partial class BotsGroup
         }
         for (var i = 0; i < 250; i++)
         {
-            var (began, bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+            var began = Stopwatch.GetTimestamp();
+            var bytes = GC.GetAllocatedBytesForCurrentThread();
             Engine.Frame(Clock.Step);
             steps.Add((Stopwatch.GetElapsedTime(began).TotalSeconds, GC.GetAllocatedBytesForCurrentThread() - bytes));
         }

@@ -49,7 +49,8 @@ partial class BotsGroup
 
         protected override void OnStep()
         {
-            var (time, body) = ((float)(Clock.StepNow - began), Get<Body>()!);
+            var time = (float)(Clock.StepNow - began);
+            var body = Get<Body>()!;
             body.MoveTo(Home + new Vector3(5 * MathF.Sin(time / 8), 0.2f * MathF.Sin(time), 0));
             body.TurnTo(Maths.FromEuler(3 * MathF.Sin(time * 0.7f), 20 * MathF.Sin(time / 11), 8 * MathF.Sin(time)));
             if (steps++ % 25 != 0) return;

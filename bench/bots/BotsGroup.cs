@@ -134,7 +134,8 @@ sealed partial class BotsGroup : Group
     Actor Spawn(Template template, Vector3 place, Actor.ControlledTypes driver)
     {
         var actor = template.Instantiate(place + Vector3.UnitY * 0.05f, Maths.FromEuler(0, dice.Range(0f, 360f), 0))!.Get<Actor>()!;
-        (actor.ControlledBy, actor.IsAI) = (driver, driver == Actor.ControlledTypes.AI);
+        actor.ControlledBy = driver;
+        actor.IsAI = driver == Actor.ControlledTypes.AI;
         actor.crewID = actor.IsAI ? WavesData.DEFAULT_AI : 0;
         NetworkServer.Spawn(actor.GameObject);
         return actor;

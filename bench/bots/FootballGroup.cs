@@ -39,7 +39,8 @@ sealed class FootballGroup : Group
         LocalGame.Start(Pitch.Key, GameModeEnum.Football, seconds: 3600);
         GameStart.StepUntil(static () => KZFutbolBots.Modo is { BallInPlay: true }, 60);
 
-        var (ball, body) = (Football.Current!, Football.Current!.Get<Body>()!);
+        var ball = Football.Current!;
+        var body = Football.Current!.Get<Body>()!;
         int pops = 0, kicks = 0, shots = 0, kicking = 0;
         double rest = 0, longest = 0;
         var place = ball.Position;

@@ -10,7 +10,9 @@ sealed class PathsGroup : Group
     public override void Run()
     {
         Engine.Start(new EngineOptions { Arguments = Arguments(), Headless = true });
-        var (bridge, chute, boat) = (SlabTable.Bridge, SlabTable.Chute.Build(), SlabTable.Boat.Build());
+        var bridge = SlabTable.Bridge;
+        var chute = SlabTable.Chute.Build();
+        var boat = SlabTable.Boat.Build();
         var data = bridge.Build();
         Share("rebuilding the bridge", () => data.Rebuild(bridge.Sources, bridge.Bounds, bridge.Settings), 0.5);
 

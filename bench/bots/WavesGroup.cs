@@ -27,7 +27,8 @@ sealed class WavesGroup : Group
         Engine.Start(GameStart.WithoutMenu(Arguments("-headless")));
         Physics.Parallel = false;
         GameStart.StepUntil(static () => GameStart.Done);
-        var (survived, lost) = (0, false);
+        var survived = 0;
+        var lost = false;
         KZWavesHooks.OnWaveEnded += (_, alive) => (survived, lost) = (alive ? survived + 1 : survived, !alive);
         using (new MatchPlan(Arena.Key, GameModeEnum.Waves, pilots, seed).Launch())
             GameStart.StepUntil(() => lost || survived == 4, 900);

@@ -126,7 +126,8 @@ partial class FeelGroup
         yard.Watch = () =>
         {
             if (damage < LeastHurt) fists.Add(Outside(striker));
-            var (loss, now) = (health - victim.Health, Gap(striker.Body, victim.Body));
+            var loss = health - victim.Health;
+            var now = Gap(striker.Body, victim.Body);
             // The blow drives the two apart in the step in which it lands.
             if (loss >= LeastHurt) gap = Math.Max(gap, Math.Min(now, lastGap));
             damage += Math.Max(loss, 0);

@@ -54,7 +54,8 @@ partial class FeelGroup
         var player = yard.Join(default, Dice.Range(0f, 40f));
         yard.Seconds(Dice.Range(1f, 2f));
         yard.Film?.Roll(player);
-        var (standing, top) = (player.Hips.Y, 0f);
+        var standing = player.Hips.Y;
+        var top = 0f;
         yard.Watch = () => top = Math.Max(top, player.Hips.Y - standing);
         player.Tap(Player.Jump);
         yard.Seconds(1.5f);

@@ -84,7 +84,8 @@ sealed class Yard
         var made = template.Instantiate(at, Maths.FromEuler(0, heading, 0))!;
         NetworkServer.AddPlayerForConnection(NetworkServer.connections[0], made, (short)seat);
         var actor = made.Get<Actor>()!;
-        (actor.crewID, actor.primaryColor) = (seat, Crews[seat]);
+        actor.crewID = seat;
+        actor.primaryColor = Crews[seat];
         players.Add(new Player(this, actor, pads[seat]));
         return players[seat];
     }

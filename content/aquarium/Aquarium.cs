@@ -72,7 +72,8 @@ public static class Aquarium
     static void Tank(Stage stage)
     {
         const float thick = 0.3f;
-        var (glass, height) = (Stuff.Glass.Dyed(new(0.3f, 0.6f, 0.95f, 0.06f)).Scaled(3), new Interval(Bed, Rim));
+        var glass = Stuff.Glass.Dyed(new(0.3f, 0.6f, 0.95f, 0.06f)).Scaled(3);
+        var height = new Interval(Bed, Rim);
         stage.Block("Glass", Side + thick, height, (Front - thick, Front), glass).Ungrabbable().Shadowless();
         stage.Mirror(side => stage.Block("Glass", (side * Side, side * (Side + thick)), height, (Front, Back), glass).Ungrabbable().Shadowless());
         stage.Block("Back wall", Side + thick, (Bed, TankScenery.Lid), (Back, Back + thick), Stuff.Cardboard).Ungrabbable().Unseen();
@@ -128,7 +129,8 @@ public static class Aquarium
         protected override void OnStarted()
         {
             if (Get<TentacleMechanics>() is not { tentacles: { } all } pace || KZNetUtils.GetCurrentMode() != GameModeEnum.Waves) return;
-            (pace.tentacles, KZIATrepar.SinNadar) = (all[..TentaclesInWaves], true);
+            pace.tentacles = all[..TentaclesInWaves];
+            KZIATrepar.SinNadar = true;
         }
 
         protected override void OnDestroyed() => KZIATrepar.SinNadar = false;

@@ -39,7 +39,8 @@ static class TankLife
         });
         stage.VisualOnly(() =>
         {
-            var (tuft, rubber) = (new StuffSet(), Stuff.Rubber.Dyed(number % 2 == 0 ? Pink : Apricot).Glowing(0.3f));
+            var tuft = new StuffSet();
+            var rubber = Stuff.Rubber.Dyed(number % 2 == 0 ? Pink : Apricot).Glowing(0.3f);
             for (var i = 0; i < 16; i++)
             {
                 var way = Seats.PointAt(i * 137.5f, MathF.Sqrt(i / 16f));
@@ -106,10 +107,12 @@ static class TankLife
         var kelp = new GameObject("Kelp");
         kelp.Transform.SetPose(foot, Maths.FromEuler(0, dice.Range(-30f, 30f), 0));
         var felt = Stuff.Felt.Dyed(Colour.Lerp(Pine, new(0.4f, 0.72f, 0.4f), dice.Range(0.4f, 1)));
-        var (stalk, joints) = (new StuffSet(), new Transform[bones]);
+        var stalk = new StuffSet();
+        var joints = new Transform[bones];
         for (var i = 0; i < bones; i++)
         {
-            var (at, side) = (new Vector3(0, i * apart, 0), i % 2 * 2 - 1);
+            var at = new Vector3(0, i * apart, 0);
+            var side = i % 2 * 2 - 1;
             (joints[i] = new GameObject($"kelp_{i:00}", kelp.Transform).Transform).LocalPosition = at;
             stalk.Egg(felt, at + new Vector3(side * 0.33f, 0.3f, 0), new(0.24f, 0.62f, 0.05f), new(0, 0, side * -32), 10);
         }

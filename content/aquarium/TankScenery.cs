@@ -38,7 +38,8 @@ static class TankScenery
     /// <summary>Draws the colour of the water, as seen through the walls.</summary>
     static void Depths()
     {
-        var (sheet, blue) = (new MeshBuilder(), new Colour(0.04f, 0.30f, 0.66f));
+        var sheet = new MeshBuilder();
+        var blue = new Colour(0.04f, 0.30f, 0.66f);
         Vector3[] corners = [new(-Side, 0, Back), new(-Side, 0, Front), new(Side, 0, Front), new(Side, 0, Back)];
         foreach (var corner in corners.Select(static at => at with { Y = Bed }).Concat(corners)) sheet.Vertex(corner, Vector3.UnitY);
         sheet.Strip(0, corners.Length, corners.Length - 1);
@@ -56,7 +57,8 @@ static class TankScenery
     static void Ground(Stage stage)
     {
         stage.Block("Gravel", Side, (Bed, Bed + 0.4f), (Front, Back), Stuff.Sand.Dyed(Slate).Scaled(3));
-        var (dice, bed) = (new Dice(13), new StuffSet());
+        var dice = new Dice(13);
+        var bed = new StuffSet();
         for (var i = 0; i < 330; i++)
         {
             var at = new Vector3(dice.Range(-Side + 0.5f, Side - 0.5f), Bed + 0.4f, dice.Range(Front + 1.6f, Back - 1));
@@ -110,7 +112,8 @@ static class TankScenery
 
     static void Pump(Stage stage)
     {
-        var (at, plastic) = (new Vector3(Side + 1.2f, 0, 7), Stuff.Plastic.Dyed(Teal).Scaled(2));
+        var at = new Vector3(Side + 1.2f, 0, 7);
+        var plastic = Stuff.Plastic.Dyed(Teal).Scaled(2);
         stage.Block("Pump", at with { Y = -2.5f }, new Vector3(1.7f, 5, 3),
             plastic.Printed(Print.Stripes(Navy, 0.14f, slant: 90).On(Faces.Front)));
         stage.Ball("Lamp", at + new Vector3(0, 2.55f, -0.8f), 0.22f, Stuff.Plastic.Dyed(Mint).Glowing());

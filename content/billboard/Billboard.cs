@@ -175,7 +175,8 @@ public static class Billboard
         var cuts = Array.ConvertAll(walkways, static walkway => walkway.Stay.GameObject.Add<JointBreakDetect>());
         stage.Group("Loose ends").Add<AchievementBreakDetector>(detector =>
         {
-            (detector.RelatedAchievementName, detector.GroupCompletionsRequired) = ("ACHIEVEMENT_LOOSE_ENDS", 1);
+            detector.RelatedAchievementName = "ACHIEVEMENT_LOOSE_ENDS";
+            detector.GroupCompletionsRequired = 1;
             detector.ReferencedBreakDetectGroups = [new() { BreaksRequired = 3, ReferencedBreakDectections = cuts }];
         });
 

@@ -40,7 +40,8 @@ sealed class BillboardLamps : Component
     static void Floodlight(Stage stage, Piece lit, KZNightMode.Floodlight flood)
     {
         var way = Vector3.Normalize(flood.target - flood.position);
-        var (turn, back) = (Maths.ToEuler(Maths.FromTo(Vector3.UnitY, way)), flood.position - way * 0.75f);
+        var turn = Maths.ToEuler(Maths.FromTo(Vector3.UnitY, way));
+        var back = flood.position - way * 0.75f;
         var lamp = stage.Group("Floodlight", back, turn).Merged();
         lamp.Lathe("Shade", default, Stuff.Tin.Dyed(Slate), new(0, 0), new(0.25f, 0.03f), new(0.4f, 0.3f), new(0.62f, 0.62f),
             new(0.56f, 0.62f),

@@ -57,12 +57,14 @@ static class CardboardTown
     {
         if (x == 0 && z == 0) return;
         var middle = new Vector3(x * Pitch, 0, z * Pitch);
-        var (park, beside) = (Parks.Contains((x, z)), z == 0 && Math.Abs(x) == 1);
+        var park = Parks.Contains((x, z));
+        var beside = z == 0 && Math.Abs(x) == 1;
         town.Ground.Add(park ? Lawn : Card.Dyed(Sand.Toned(0.8f)), MeshKit.Box(Block, 0.22f, Block, 0), middle);
         for (var corner = 0; corner < 4 && !park; corner++)
         {
             var at = middle + new Vector3(corner % 2 - 0.5f, 0, corner / 2 - 0.5f) * (Block / 2);
-            var (kind, turn) = (town.Dice.Range(0, Kinds), town.Dice.Range(0, 4) * 90 + town.Dice.Range(-4f, 4f));
+            var kind = town.Dice.Range(0, Kinds);
+            var turn = town.Dice.Range(0, 4) * 90 + town.Dice.Range(-4f, 4f);
             // Decks and bruisers come down here, so the ground stays empty.
             if (beside && MathF.Abs(at.X) < Pitch) continue;
             if (x is >= -1 and <= 1 && z == 1 && corner < 2) NearHouse(stage, kind % 4 * 3, at with { Y = Ground }, chancy: corner == 0);
@@ -111,7 +113,8 @@ static class CardboardTown
     static StuffSet House(int kind)
     {
         const float half = 1.9f, gable = 1.4f;
-        var (dice, eaves) = (new Dice(kind), Eaves(kind));
+        var dice = new Dice(kind);
+        var eaves = Eaves(kind);
         var wall = Card.Dyed(kind % 2 == 0 ? Kraft : Colour.Lerp(InTurn(kind / 2), Cream, 0.4f));
         var roof = Card.Dyed(dice.Pick([Brick, Slate, Teal, Cocoa]));
         var house = new StuffSet().Add(wall, MeshKit.Box(2 * half, eaves, 2 * half, 0), new(0, eaves / 2, 0))
@@ -124,7 +127,8 @@ static class CardboardTown
         var pane = MeshKit.Box(0.65f, 0.75f, 2 * half + 0.08f, 0);
         for (var i = 0; i < Storeys(kind) * 4; i++)
         {
-            var (across, height) = ((i % 2 - 0.5f) * 2.1f, 1.3f + i / 4 * 1.4f);
+            var across = (i % 2 - 0.5f) * 2.1f;
+            var height = 1.3f + i / 4 * 1.4f;
             var glass = dice.Chance(0.6f) ? Stuff.Paper.Dyed(new(0.9f, 0.72f, 0.36f)).Glowing(1.1f) : Card.Dyed(Navy);
             house.Add(glass, pane, (i & 2) == 0 ? new(across, height, 0) : new(0, height, across), new(0, (i & 2) * 45, 0));
         }

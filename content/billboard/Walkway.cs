@@ -39,11 +39,13 @@ sealed class Walkway
         home = Floor.Transform.Position;
 
         var arm = ArmTip(side, number);
-        var (tip, eye) = (arm - Vector3.UnitY * 0.25f, arm with { Y = Level + 0.05f });
+        var tip = arm - Vector3.UnitY * 0.25f;
+        var eye = arm with { Y = Level + 0.05f };
         Floor.Shape("Eyelet", eye - home - Vector3.UnitY * 0.1f, static () => MeshKit.Ring(0.17f, 0.05f, 12), Stuff.Steel).Scenery();
         var rim = side * (3.4f - RailInset) - home.Z;
         // The gap in the rail lets fists reach the yarn, but is too narrow for a bruiser.
-        var (gap, end) = (eye.X - home.X, 0.9f);
+        var gap = eye.X - home.X;
+        var end = 0.9f;
         if (gap - StayGap > -end) Fence(Floor, new(-end, 0, rim), new(gap - StayGap, 0, rim));
         if (gap + StayGap < end) Fence(Floor, new(gap + StayGap, 0, rim), new(end, 0, rim));
         Floor.Hinged(inner, new HingeLimits(-1, SagAngle), new HingeSpring(0, 18_000), Mass).Creaks("rasp", every: 0.12f, pitch: 0.7f);
@@ -98,7 +100,8 @@ sealed class Walkway
     /// <summary>Hauls the section up on a wire that no fist can cut: first upright and under its place, then straight up.</summary>
     void HaulUp()
     {
-        var (from, turn) = (Floor.Body.Position, Floor.Body.Rotation);
+        var from = Floor.Body.Position;
+        var turn = Floor.Body.Rotation;
         hauled.Fire();
         Floor.Driven((body, time) =>
         {

@@ -33,7 +33,8 @@ static class WaysUp
         const float high = 0.78f;
         for (var i = 0; i < 3; i++)
         {
-            var (foot, pulled) = (0.6f + i * high, (2 - i) * 0.55f);
+            var foot = 0.6f + i * high;
+            var pulled = (2 - i) * 0.55f;
             stack.Block("Matchbox", x: (0.6f, 1.48f), y: (foot, foot + high), z: (0.2f, 1.3f),
                 Stuff.Cardboard.Dyed(InTurn(i + 1)).Printed(Print.Border(Cocoa, 0.07f, 0.1f)));
             if (pulled == 0) continue;

@@ -28,7 +28,8 @@ static class LoadingScreen
         var track = RectArea.Create("Bar", parent).Pin(anchor, new Vector2(0.5f), position, new Vector2(672, 56)).GameObject.Add<Image>();
         var fill = MenuKit.Area("Fill", track.Transform).GameObject.Add<Image>();
         track.Texture = fill.Texture = BuiltIn.Get<Texture>(Artwork.Bar);
-        (track.Colour, fill.Fill) = (new Colour(0.3f, 0.26f, 0.45f, 0.8f), ImageFill.Sideways);
+        track.Colour = new Colour(0.3f, 0.26f, 0.45f, 0.8f);
+        fill.Fill = ImageFill.Sideways;
         return (track, fill);
     }
 

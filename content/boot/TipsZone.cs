@@ -16,7 +16,8 @@ sealed class TipsZone : Component
     protected override void OnLateFrame()
     {
         if (Transform.Find(KZPantallaCargaClasica.NombreCapa) is not { } panel) return;
-        var (zone, screen) = (Area!, ((RectArea)Transform.Parent!).Size);
+        var zone = Area!;
+        var screen = ((RectArea)Transform.Parent!).Size;
         zone.SizeDelta = screen - new Vector2(2 * Margin, Below + Margin);
         if (panel.Find(KZPantallaCargaClasica.ControlsName) != null)
         {

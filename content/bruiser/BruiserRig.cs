@@ -94,7 +94,8 @@ sealed class BruiserRig
     static Vector3 CapsuleInertia(float radius, float straight)
     {
         var tube = straight / (straight + radius * 4 / 3);
-        var (square, length) = (radius * radius, straight * straight);
+        var square = radius * radius;
+        var length = straight * straight;
         var across = tube * (length / 12 + square / 4) + (1 - tube) * (0.4f * square + length / 4 + 3 * straight * radius / 8);
         return new Vector3(tube * square / 2 + (1 - tube) * 0.4f * square, across, across);
     }

@@ -95,7 +95,8 @@ sealed class Stuffing : Component
     /// <summary>Turns the head aside on a body that lies on its belly. The muzzle has no collider, and would sink into the floor.</summary>
     void LayCheekDown()
     {
-        var (head, chest) = (Body.Head, Body.Chest);
+        var head = Body.Head;
+        var chest = Body.Chest;
         var aside = chest.Right * (Vector3.Dot(head.Forward, chest.Right) < 0 ? -1 : 1);
         var torque = Vector3.Cross(head.Forward, aside) * HeadTurn;
         head.PartRigidbody!.Twist(torque);
@@ -106,7 +107,8 @@ sealed class Stuffing : Component
     {
         var (arm, forearm, _) = Body.Arm(side);
         var (thigh, leg, _) = Body.Leg(side);
-        var (chest, hips) = (Body.Chest, Body.Hips);
+        var chest = Body.Chest;
+        var hips = Body.Hips;
         Pull(arm, chest, chest.Up * 0.2f - chest.Right * right, Shoulder);
         Pull(forearm, arm, arm.Up, Elbow);
         // The soles show, whether it lies on its back or on its belly.

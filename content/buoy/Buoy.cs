@@ -70,7 +70,8 @@ public static class Buoy
     /// <summary>Builds the buoy: a float with a cage to climb. A bruiser at its rim tips it enough to ring the bell.</summary>
     static Piece BellBuoy(Stage stage)
     {
-        var (buoy, paint) = (stage.Group("Buoy"), Stuff.Tin.Dyed(Coral));
+        var buoy = stage.Group("Buoy");
+        var paint = Stuff.Tin.Dyed(Coral);
         var deck = paint.Printed(Print.Stripes(White, 0.2f, slant: 90).On(Faces.Sides));
         buoy.Cylinder("Deck", new(0, -0.7f, 0), DeckRadius, Top + 0.7f, deck).Walkable().Target(false);
         buoy.Cylinder("Mat", new(0, Top - 0.04f, 0), DeckRadius - 0.3f, 0.05f, Stuff.Rubber.Dyed(Cream)).Scenery();
@@ -91,7 +92,8 @@ public static class Buoy
                 new(0, 0.1f), new(0.58f, 0), new(0.56f, 0.12f), new(0.4f, 0.35f), new(0.33f, 0.75f), new(0.2f, 0.95f), new(0, 1.15f)).Scenery();
 
         var body = buoy.BallJointed(default, new JointDrive(22_000, 3500), mass: 1500).CarriesRiders().Inedible().Body;
-        (body.CentreOfMass, body.Drag) = (Vector3.Zero, 4);
+        body.CentreOfMass = Vector3.Zero;
+        body.Drag = 4;
         var source = buoy.Add<AudioSource>(static bell => (bell.SpatialBlend, bell.MinDistance) = (1, 15));
         buoy.Add<BuoyBell>(bell =>
         {

@@ -31,7 +31,8 @@ sealed class FloeState : NetworkBehaviour
     public override void OnDeserialize(NetworkReader reader, bool initialState)
     {
         if (!initialState) return;
-        var (size, isTwin) = (reader.ReadSingle(), mechanics.physicsIce == null);
+        var size = reader.ReadSingle();
+        var isTwin = mechanics.physicsIce == null;
         isThere = size is > 0 and <= 1;
         if (isThere) Transform.LocalScale = new Vector3(size);
         mechanics.SetHasBroken(isThere == isTwin);
@@ -40,7 +41,8 @@ sealed class FloeState : NetworkBehaviour
 
     protected override void OnAttached()
     {
-        (mechanics, buoyancy) = (Get<BuoyStageMechanics>()!, Get<SimpleBuoyancy>()!);
+        mechanics = Get<BuoyStageMechanics>()!;
+        buoyancy = Get<SimpleBuoyancy>()!;
         points = [.. buoyancy.points];
     }
 

@@ -73,7 +73,8 @@ sealed class IceFloes
             foreach (var actor in Actor.CachedActors)
             {
                 if (!actor.initialized || !Carries(floe, actor)) continue;
-                var (middle, victim) = (floe.Transform.Position, actor.bodyHandeler.Hips.Position);
+                var middle = floe.Transform.Position;
+                var victim = actor.bodyHandeler.Hips.Position;
                 prey.Add(Maths.MoveTowards(middle, victim with { Y = middle.Y }, Aside));
             }
         }
@@ -82,7 +83,8 @@ sealed class IceFloes
                 if (floe.Object.ActiveSelf) prey.Add(floe.Transform.Position);
         for (var i = 0; i < Count && prey.Count > 0; i++)
         {
-            var (home, nearest) = (Floes[i].Transform.Position, prey[0]);
+            var home = Floes[i].Transform.Position;
+            var nearest = prey[0];
             foreach (var place in prey)
                 if (Vector3.Distance(place, home) < Vector3.Distance(nearest, home)) nearest = place;
             marks[i].Position = nearest;
@@ -169,7 +171,8 @@ sealed class IceFloes
     /// <summary>A mesh of cracks that run out from near the middle, and fork.</summary>
     static StuffSet Veins(Dice dice)
     {
-        var (veins, white) = (new StuffSet(), Stuff.Cotton.Dyed(White).Glowing(0.5f));
+        var veins = new StuffSet();
+        var white = Stuff.Cotton.Dyed(White).Glowing(0.5f);
         for (var i = 0; i < 7; i++)
         {
             var angle = i * 51 + dice.Range(-12f, 12f);

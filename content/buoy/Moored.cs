@@ -25,7 +25,8 @@ sealed class Moored : Component
     {
         Enabled = NetworkServer.active && IsWanted;
         if (!Enabled) return;
-        (home, body) = (Transform.Position * Closer, Get<Body>()!);
+        home = Transform.Position * Closer;
+        body = Get<Body>()!;
         Transform.Position = home;
         var floe = Get<BuoyStageMechanics>()!;
         floe.centripicalForce = 0;

@@ -52,7 +52,8 @@ static class PenguinPool
             .Add(Stuff.China.Dyed(Navy), MeshKit.Lathe([new(Radius + 0.4f, 0), new(Radius + 0.4f, -Depth), new(0, -Depth)], 48));
         for (var i = 0; i < 40; i++)
         {
-            var (angle, turned) = (i * 9f, new Vector3(0, i * 9, 0));
+            var angle = i * 9f;
+            var turned = new Vector3(0, i * 9, 0);
             basin.Box(Stuff.Tile.Dyed(Sky), Seats.PointAt(angle, Radius + 1, Rim - 3.3f), new(3.3f, 6, 2), turned)
                 .Box(Stuff.China.Dyed(i % 2 == 0 ? White : Slate), Seats.PointAt(angle, Radius + 1.1f, Rim - 0.2f),
                     new(3.25f, 0.4f, 2.6f), turned);
@@ -77,7 +78,8 @@ static class PenguinPool
             for (var angle = 0f; angle < 360; angle += 2)
             {
                 var wave = MathF.Sin((angle * 7 + layer * 130) * Maths.ToRadians);
-                var (foot, height) = (2.2f + layer * 1.7f + wave * 1.2f, 2.4f + MathF.Sin(angle * 1.9f));
+                var foot = 2.2f + layer * 1.7f + wave * 1.2f;
+                var height = 2.4f + MathF.Sin(angle * 1.9f);
                 var paper = Stuff.Paper.Dyed(dyes[layer].Toned(angle % 4 == 0 ? 1 : 0.85f)).Glowing(0.7f);
                 strips.Add(paper, MeshKit.Box(1.15f, height, 0.05f, 0),
                     Seats.PointAt(angle, Radius + 12.5f + layer * 1.5f + wave * 0.6f, foot + height / 2),

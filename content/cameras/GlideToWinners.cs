@@ -17,7 +17,8 @@ sealed class GlideToWinners : Component
 
     static IEnumerator<Wait> Approach(KerfuffleZooGroupComposer framing, OffsetFollow follow)
     {
-        var (distance, speed) = (framing.m_MinimumDistance, 0f);
+        var distance = framing.m_MinimumDistance;
+        var speed = 0f;
         while (true)
         {
             distance = Maths.SmoothDamp(distance, framing.WantedDistance, ref speed, SmoothTime, Clock.Delta);

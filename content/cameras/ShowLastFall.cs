@@ -47,7 +47,8 @@ sealed class ShowLastFall : Component
 
     static Transform PlaceOfFall(Actor lost)
     {
-        var (edge, body) = (lost.GetTrackingTransform().DrawnPosition, lost.bodyHandeler.Chest.PartTransform.DrawnPosition);
+        var edge = lost.GetTrackingTransform().DrawnPosition;
+        var body = lost.bodyHandeler.Chest.PartTransform.DrawnPosition;
         var place = new GameObject("Where the last one was lost").Transform;
         place.Position = body.Y < edge.Y - Fallen ? edge : body;
         return place;

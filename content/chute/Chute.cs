@@ -141,7 +141,8 @@ public static class Chute
 
     static void Events(Stage stage, Pit[] pits, Piece pantryFront)
     {
-        var (every, together) = (14f, 1);
+        var every = 14f;
+        var together = 1;
         var gauge = new Gauge(stage, new(0, 4.75f, -2.5f));
         // The volume pushes every bruiser below its top, but only those that appear after it.
         var steam = stage.Trigger("Steam", 1, (20, 21), 1).Add<PushVolume>(static volume =>

@@ -19,7 +19,8 @@ static class DoughMonster
         var chunks = new Piece[4];
         for (var i = 0; i < chunks.Length; i++)
         {
-            var (below, radius) = (i > 0 ? chunks[i - 1] : null, i == chunks.Length - 1 ? 0.72f : 0.7f - i * 0.1f);
+            var below = i > 0 ? chunks[i - 1] : null;
+            var radius = i == chunks.Length - 1 ? 0.72f : 0.7f - i * 0.1f;
             chunks[i] = monster.Group("Chunk", new(0, i * 0.52f, i * 0.1f))
                 .With<Body>(static body => (body.UsesGravity, body.Drag) = (false, 1));
             chunks[i].Egg("Lump", default, new(radius * 1.15f, radius * 0.8f, radius), dough).Shadowless();

@@ -20,7 +20,8 @@ sealed class Gauge
 
     public Gauge(Stage stage, Vector3 at)
     {
-        (this.stage, dial) = (stage, stage.Group("Gauge", at));
+        this.stage = stage;
+        dial = stage.Group("Gauge", at);
         dial.Cylinder("Case", new(0, -0.25f, -0.2f), 0.85f, 0.5f, Stuff.Steel).Turned(90, 0, 0);
         var controller = dial.Add<PipePressureGuageController>(static made => (made.rotationMin, made.rotationMax) = (-Sweep, Sweep));
         dial.Add<PipePressureEscalations>().GuageControllers.Add(controller);
@@ -79,6 +80,7 @@ sealed class Gauge
         system.Lifetime = (0.8f, 1.3f);
         system.Size = (0.5f, 1.1f);
         system.Colour = Colour.White.WithAlpha(0.5f);
-        (system.SizeOverLife, system.SharedMaterial) = (Curve.Linear(0, 1, 1, 0.1f), ParticleMaterials.Puff);
+        system.SizeOverLife = Curve.Linear(0, 1, 1, 0.1f);
+        system.SharedMaterial = ParticleMaterials.Puff;
     });
 }

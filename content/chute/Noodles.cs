@@ -41,10 +41,12 @@ sealed class Noodles : Component
             -along * along * 1.3f + MathF.Cos(along * 17) * 0.3f * Math.Min(along * 4, 1), along * 1.7f))];
         var noodle = new StuffSet().Rod(Stuff.Dough.Dyed(colour), 0.16f, curl).Show("Noodle", Transform).Transform;
         served.Enqueue(noodle.GameObject);
-        var (roll, heap) = (++made * 137, made % Helping * 0.06f);
+        var roll = ++made * 137;
+        var heap = made % Helping * 0.06f;
         for (var age = 0f; noodle != null; age += Clock.Delta)
         {
-            var (length, fallen) = (Math.Min(age / Pressing + 0.01f, 1), Math.Clamp((age - Pressing - Dangling) / 0.45f, 0, 1));
+            var length = Math.Min(age / Pressing + 0.01f, 1);
+            var fallen = Math.Clamp((age - Pressing - Dangling) / 0.45f, 0, 1);
             noodle.LocalScale = new Vector3(MathF.Sqrt(length), MathF.Sqrt(length), length);
             noodle.LocalRotation = Maths.FromEuler(-38 * fallen, roll % 50 * fallen - 25 * fallen, MathF.Sin(age * 9) * 12 * (1 - fallen));
             noodle.LocalPosition = new Vector3(0, (heap - Fall) * fallen * fallen, 0.2f + 0.3f * fallen);

@@ -22,7 +22,8 @@ sealed class Pit
 
     public Pit(Stage stage, int number, float x, Transform spawns)
     {
-        (this.x, dye) = (x, number switch { 0 => Butter, 1 => Coral, _ => Slate });
+        this.x = x;
+        dye = number switch { 0 => Butter, 1 => Coral, _ => Slate };
         var tin = Stuff.Tin.Dyed(Colour.Lerp(dye, White, 0.55f));
         hatches = stage.Mirror(side =>
         {
@@ -139,7 +140,8 @@ sealed class Pit
     /// <summary>Builds the tube, and the shadow that grows under it while a clump slides down.</summary>
     void Tube(Stage stage, Pool pool)
     {
-        var (tube, paint) = (stage.Group("Tube", new(x, 0, Middle)), Stuff.Plastic.Dyed(dye));
+        var tube = stage.Group("Tube", new(x, 0, Middle));
+        var paint = Stuff.Plastic.Dyed(dye);
         tube.Lathe("Glass", default, Stuff.Glass.Dyed(Sky.WithAlpha(0.12f)), new(0.72f, Dough.TubeMouth), new(0.72f, TubeTop));
         foreach (var y in (float[])[Dough.TubeMouth, TubeTop]) tube.Shape("Rim", new(0, y, 0), static () => MeshKit.Ring(0.74f, 0.09f, 24), paint);
         tube.Tube("Pipe", 0.66f, paint, new(0, TubeTop + 0.4f, 0), new(0, 11, -0.3f), new(0, 13.2f, -3), new(0, 13.5f, -9),
@@ -147,7 +149,8 @@ sealed class Pit
         tube.Shadowless();
 
         var lumps = pool._Pool.ConvertAll(static clump => clump.GetInChildren<Body>(inactive: true)!.Transform);
-        var (size, sliding) = (0f, false);
+        var size = 0f;
+        var sliding = false;
         stage.Cylinder("Shadow", new(x, AlturaTrampilla + 0.015f, Middle), 0.8f, 0.01f, Stuff.Glass.Dyed(Plum.WithAlpha(0.5f))).Shadowless()
             .Animated((shadow, _) =>
             {

@@ -61,7 +61,8 @@ static class DrivenCrane
         // The crane's arm pushes the driver's hands by the square of its speed. That of the tip would tear them off the sticks.
         crane.craneArm = crane.pistonEndRB;
         var (box, hook) = TinBox.Hang(stage, pieces[4], seed: 0);
-        var (aim, tip) = (crane.craneTarget, pieces[4].Transform);
+        var aim = crane.craneTarget;
+        var tip = pieces[4].Transform;
         hook.Lamp(() => ((aim.Position - tip.Position) with { Y = 0 }).Length() > Underway);
         return box;
     }

@@ -83,7 +83,8 @@ sealed class Quays
             sand.Shape = EmissionShape.Box(new(x.Length + 0.5f, z.Length + 0.5f, 0));
             sand.Speed = (1, 3);
             sand.Gravity = 0.4f;
-            (sand.Lifetime, sand.Size) = (1.1f, (0.1f, 0.3f));
+            sand.Lifetime = 1.1f;
+            sand.Size = (0.1f, 0.3f);
         }));
     }
 
@@ -99,7 +100,8 @@ sealed class Quays
             (Edge.Back, new(0, 1))])
             if (walls.HasFlag(side))
                 Battlements(block, way * (half - new Vector2(0.22f)), way.X == 0 ? half.X : half.Y, alongX: way.X == 0);
-        var (mark, tone) = (stage.LayoutDice.InCircle() * (Math.Min(half.X, half.Y) - 0.9f), stage.LayoutDice.Range(0.84f, 0.9f));
+        var mark = stage.LayoutDice.InCircle() * (Math.Min(half.X, half.Y) - 0.9f);
+        var tone = stage.LayoutDice.Range(0.84f, 0.9f);
         block.Shape("Bucket mark", new(mark.X, Top - 0.035f, mark.Y), static () =>
             MeshKit.Ring(0.7f, 0.06f, 24), Sand.Dyed(Sand.Dye.Toned(tone))).Scenery();
         if (open.HasFlag(Edge.Front)) Fender(block, half);

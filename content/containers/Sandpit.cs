@@ -98,7 +98,8 @@ static class Sandpit
         sieve.Lathe("Rim", default, plastic, new(2.9f, 0), new(3.3f, 0), new(3.3f, 1), new(2.9f, 1), new(2.9f, 0));
         for (var i = -3; i <= 3; i++)
         {
-            var (at, half) = (i * 0.75f, MathF.Sqrt(9 - i * i * 0.5625f));
+            var at = i * 0.75f;
+            var half = MathF.Sqrt(9 - i * i * 0.5625f);
             sieve.Rod("Mesh", new(at, 0.2f, -half), new(at, 0.2f, half), 0.09f, plastic);
             sieve.Rod("Mesh", new(-half, 0.2f, at), new(half, 0.2f, at), 0.09f, plastic);
         }

@@ -29,7 +29,8 @@ static class TinBox
     /// <param name="seed">The box's number among the boxes of the stage, which gives it its first colour.</param>
     public static Piece Make(Site site, Vector3 foot, int seed)
     {
-        var (tin, half) = (Stuff.Tin.Dyed(White.Toned(1.08f)), Size / 2);
+        var tin = Stuff.Tin.Dyed(White.Toned(1.08f));
+        var half = Size / 2;
         var box = site.Block(Name, foot, Size, tin);
         var plates = box.Block("Plates", 0.95f, 0.65f, half.Z + 0.09f, tin.Dyed(Colour.White).Printed(Paw)).Scenery();
         box.Add<ContainerTinter>(tinter =>

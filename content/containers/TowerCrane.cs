@@ -11,7 +11,8 @@ static class TowerCrane
     /// <summary>Builds the crane and returns its box.</summary>
     public static Piece Build(Stage stage, string name, float x)
     {
-        var (root, foot) = (stage.Group(name), new Vector3(x, Containers.Surface + 0.5f, RailZ));
+        var root = stage.Group(name);
+        var foot = new Vector3(x, Containers.Surface + 0.5f, RailZ);
         var tower = Tower(root, foot);
         var tip = root.Group("Tip", new(x, TipHeight, BoxZ)).Pulley().Machinery(synced: true);
         var (box, hook) = TinBox.Hang(stage, tip, seed: (int)x);
@@ -115,7 +116,8 @@ static class TowerCrane
 
         public void Aim(Action<Body, Vector3, Quaternion> put)
         {
-            var (top, tip) = (Crane.lowerHalf!.Transform.Position with { Y = TipHeight }, Crane.armTip!.Transform.Position);
+            var top = Crane.lowerHalf!.Transform.Position with { Y = TipHeight };
+            var tip = Crane.armTip!.Transform.Position;
             var way = Maths.Direction(tip - top);
             var turn = Maths.LookRotation(way, Vector3.UnitY);
             put(Crane.machineDeck!, top, turn);

@@ -35,7 +35,8 @@ static class CritterParts
     /// <summary>Lets fists and feet aim at a limb.</summary>
     public static Piece Punchable(this Piece limb, InteractableObject.Priority priority)
     {
-        (limb.Interactable.interactableObjectData.targetForActors, limb.Interactable.priorityModifier) = (true, priority);
+        limb.Interactable.interactableObjectData.targetForActors = true;
+        limb.Interactable.priorityModifier = priority;
         return limb;
     }
 

@@ -29,7 +29,8 @@ static class CritterSkin
         mesh.Weights = Array.ConvertAll(mesh.Positions, point =>
         {
             var along = Math.Clamp(point.Y / step, 0, bones.Length - 1.001f);
-            var (lower, share) = ((int)along, along % 1);
+            var lower = (int)along;
+            var share = along % 1;
             return share < 0.5f ? new BoneWeight(lower, 1 - share, lower + 1, share) : new BoneWeight(lower + 1, share, lower, 1 - share);
         });
         mesh.BindPoses = [.. bones.Select((_, i) => Matrix4x4.CreateTranslation(0, -i * step, 0))];

@@ -85,7 +85,8 @@ static class Gull
     static StuffSet[] Shells(int shape)
     {
         Stuff felt = Stuff.Cotton.Dyed(new(0.93f, 0.93f, 0.91f)).Scaled(0.4f), ink = Stuff.Felt.Dyed(Ink);
-        var (orange, head) = (new Colour(0.93f, 0.56f, 0.16f), new Vector3(0, 0.22f, 0.22f));
+        var orange = new Colour(0.93f, 0.56f, 0.16f);
+        var head = new Vector3(0, 0.22f, 0.22f);
         var body = new StuffSet().Egg(felt, default, new(0.25f, 0.235f, 0.34f)).Ball(felt, head, 0.19f, 16)
             .Add(Stuff.Knit.Dyed(Cherry), MeshKit.Ring(0.17f, 0.055f, 16), new(0, 0.1f, 0.17f), new(35, 0, 0));
         for (var side = -1; side <= 1; side += 2)

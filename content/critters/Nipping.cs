@@ -21,7 +21,8 @@ sealed class Nipping : Component
         critter.targetingLayerMask = Layers.Mask("Actor", "Critter");
         body.Punchable(InteractableObject.Priority.Medium).Interactable.damageModifier = InteractableObject.Damage.Critter;
         // The same torques that turn a gull also turn this body, and would shake so light a thing to bits.
-        (body.Body.InertiaScale, body.Body.SpinDrag) = (new Vector3(120), 5);
+        body.Body.InertiaScale = new Vector3(120);
+        body.Body.SpinDrag = 5;
         void Squeak() => MachineSounds.Play("critter-squeak", body.Transform.Position, 0.9f, pitch);
         var squeaks = stage.Cue(Squeak);
         var faints = stage.Cue(() =>
@@ -53,7 +54,8 @@ sealed class Nipping : Component
     protected override void OnStep()
     {
         if (!Stage.HasAuthority) return;
-        var (attacks, isOut) = (critter.IsAttacking, critter.health <= 0);
+        var attacks = critter.IsAttacking;
+        var isOut = critter.health <= 0;
         if (attacks && !wasAttacking) squeaks.Fire();
         if (isOut != critter.isOut) (isOut ? faints : wakes).Fire();
         wasAttacking = attacks;

@@ -91,7 +91,8 @@ public static class Dam
     static Piece Fence(Stage stage, Vector3 at, float length, float turn)
     {
         var fence = stage.Group("Fence", at, new(0, turn, 0));
-        var (half, plastic) = (length / 2 - 0.1f, Stuff.Plastic.Dyed(Dyes.Teal));
+        var half = length / 2 - 0.1f;
+        var plastic = Stuff.Plastic.Dyed(Dyes.Teal);
         foreach (var y in (float[])[0.35f, 0.7f, 1.05f]) fence.Rod("Bar", new(-half, y, 0), new(half, y, 0), 0.06f, plastic);
         fence.Row(3, new(-half, 0, 0), new(half, 0, 0), (foot, _) =>
             fence.Rod("Post", foot - Vector3.UnitY * 0.3f, foot + Vector3.UnitY * 1.15f, 0.09f, plastic.Dyed(Dyes.Coral)));

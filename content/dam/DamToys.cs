@@ -26,7 +26,8 @@ static class DamToys
     /// <summary>Builds a flower pot that stands upside down.</summary>
     static GameObject FlowerPot(Stage stage, Vector3 foot)
     {
-        var (pot, clay) = (stage.Group("Flower pot", foot), Stuff.Sand.Dyed(new(0.72f, 0.46f, 0.35f)));
+        var pot = stage.Group("Flower pot", foot);
+        var clay = Stuff.Sand.Dyed(new(0.72f, 0.46f, 0.35f));
         pot.Cylinder("Rim", default, 0.72f, 0.3f, clay);
         pot.Cylinder("Pot", new(0, 0.28f, 0), 0.63f, 0.82f, clay, top: 0.46f);
         pot.Cylinder("Hole", new(0, 1.095f, 0), 0.1f, 0.01f, Stuff.Felt.Dyed(Ink)).Scenery();

@@ -53,7 +53,8 @@ static class DamWall
             var courses = Math.Max((int)MathF.Round(y.Length / Course), 1);
             for (var course = 0; course < courses; course++)
             {
-                var (foot, height) = (y.From + y.Length * course / courses, y.Length / courses);
+                var foot = y.From + y.Length * course / courses;
+                var height = y.Length / courses;
                 foreach (var along in Bond(x, course))
                 {
                     foreach (var across in x.Length > TowerWidth || z.Length < 2 ? [z] : Bond(z, course))

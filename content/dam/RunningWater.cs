@@ -95,22 +95,26 @@ sealed class RunningWater
         foam.Limit = 300;
         foam.Lifetime = (0.4f, 0.8f);
         foam.Speed = (0, 0.6f);
-        (foam.Shape, foam.Size) = (EmissionShape.Box(new(across.Length, 0.1f, 0.4f)), (0.25f, 0.3f + puffsAMetre * 0.03f));
+        foam.Shape = EmissionShape.Box(new(across.Length, 0.1f, 0.4f));
+        foam.Size = (0.25f, 0.3f + puffsAMetre * 0.03f);
         (foam.VelocityOverLife.Y, foam.VelocityOverLife.Z) = (Curve.Linear(0, 1.8f, 1, -1), Curve.Linear(0, -1.5f, 1, -0.8f));
-        (foam.SizeOverLife, foam.SharedMaterial) = (new Curve(new(0, 0.4f), new(0.3f, 1), new(1, 0)), ParticleMaterials.Puff);
+        foam.SizeOverLife = new Curve(new(0, 0.4f), new(0.3f, 1), new(1, 0));
+        foam.SharedMaterial = ParticleMaterials.Puff;
     }).Transform.LocalPosition = at;
 
     /// <summary>The mesh of the water. Its texture coordinates are metres from the middle line and from the source.</summary>
     Mesh Ribbon(Vector2[] way, float above)
     {
-        var (sheet, length) = (new MeshBuilder(), 0f);
+        var sheet = new MeshBuilder();
+        var length = 0f;
         for (var i = 0; i < way.Length; i++)
         {
             var (before, after) = (way[Math.Max(i - 1, 0)], way[Math.Min(i + 1, way.Length - 1)]);
             var along = Vector2.Normalize(after - before);
             var normal = new Vector3(0, -along.X, along.Y);
             length += Vector2.Distance(before, way[i]);
-            var (at, half) = (new Vector3(0, way[i].Y, way[i].X) + normal * above, across.Length / 2);
+            var at = new Vector3(0, way[i].Y, way[i].X) + normal * above;
+            var half = across.Length / 2;
             var left = sheet.Vertex(at - Vector3.UnitX * half, normal, new(-half, length));
             sheet.Vertex(at + Vector3.UnitX * half, normal, new(half, length));
             if (i > 0) sheet.Quad(left - 2, left - 1, left + 1, left);

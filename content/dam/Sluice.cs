@@ -59,7 +59,8 @@ sealed class Sluice
     public void Burst()
     {
         if (!stage.CatchingUp) MachineSounds.Play("splash-big", leaf.Transform.Position, 1, 0.8f);
-        (door.duracion, leaf.Object.Get<SluiceDoor>()!.HasBurst) = (0.35f, true);
+        door.duracion = 0.35f;
+        leaf.Object.Get<SluiceDoor>()!.HasBurst = true;
         water.Start();
         Topple(fence);
         if (!Stage.HasAuthority) return;
@@ -99,8 +100,10 @@ sealed class Sluice
             drops.Speed = 0;
             drops.Size = (0.1f, 0.22f);
             drops.Gravity = 0.5f;
-            (drops.VelocityOverLife.Z, drops.TrailTime) = (Curve.Linear(0, -5, 1, -3), 0.05f);
-            (drops.Colour, drops.SharedMaterial) = (new Colour(0.75f, 0.93f, 1), ParticleMaterials.Dot);
+            drops.VelocityOverLife.Z = Curve.Linear(0, -5, 1, -3);
+            drops.TrailTime = 0.05f;
+            drops.Colour = new Colour(0.75f, 0.93f, 1);
+            drops.SharedMaterial = ParticleMaterials.Dot;
         });
     }
 }

@@ -17,7 +17,8 @@ sealed class Wading : Component
 
     protected override void OnStarted()
     {
-        (currents, splashes) = (Find.All<KZDamCorriente>(inactive: true), [.. SoundContent.Clips("swim-stroke")]);
+        currents = Find.All<KZDamCorriente>(inactive: true);
+        splashes = [.. SoundContent.Clips("swim-stroke")];
         drops = GameObject.Add<ParticleSystem>(static made =>
         {
             made.Rate = 0;

@@ -37,7 +37,8 @@ static class Overlay
         var root = BruiserTemplate.Build();
         root.Transform.LocalScale = new Vector3(size);
         var actor = root.Get<Actor>()!;
-        (actor.IgnoreNetworkSetup, actor.primaryColor) = (true, colour);
+        actor.IgnoreNetworkSetup = true;
+        actor.primaryColor = colour;
         return root;
     });
 
@@ -61,7 +62,8 @@ static class Overlay
     static GameObject Line()
     {
         var label = MenuKit.Label(null!, "", 24, colour: Colour.White);
-        (label.Markup, label.Wrap) = (false, false);
+        label.Markup = false;
+        label.Wrap = false;
         return label.GameObject;
     }
 }

@@ -17,7 +17,8 @@ static class Showcase
 
     static void Bag(Stage stage, Piece level, Vector3 foot)
     {
-        var (hook, post) = (foot + new Vector3(0, 3, 0), foot + new Vector3(1.2f, 0, 2.2f));
+        var hook = foot + new Vector3(0, 3, 0);
+        var post = foot + new Vector3(1.2f, 0, 2.2f);
         level.Cylinder("Foot", post, 0.55f, 0.15f, Stuff.Wood);
         level.Rod("Post", post, post with { Y = 3.1f }, 0.11f, Stuff.Wood);
         level.Rod("Arm", post with { Y = 3 }, hook, 0.09f, Stuff.Wood);
@@ -104,7 +105,8 @@ static class Showcase
 
         (float, Colour) Stripe(float red, float green, float blue)
         {
-            var (from, colour) = (x, new Colour(red, green, blue));
+            var from = x;
+            var colour = new Colour(red, green, blue);
             level.Block("Stripe", (from, x += stripe), (0, 0.03f), along, Stuff.Knit.Dyed(colour.Toned(0.8f))).Scenery();
             return (from, colour);
         }

@@ -102,7 +102,8 @@ sealed class LiftCar
 
     Piece Top()
     {
-        var (top, plate) = (car.Group("Roof").Fades(), Stuff.Tin.Dyed(Cream).Printed(Print.Dots(Sand, 0.9f, 0.3f).On(Faces.Top)));
+        var top = car.Group("Roof").Fades();
+        var plate = Stuff.Tin.Dyed(Cream).Printed(Print.Dots(Sand, 0.9f, 0.3f).On(Faces.Top));
         var ground = top.Floor("Plate", Wide, (-Deep, HatchZ), Roof, plate, thick: 0.2f);
         top.Floor("Plate", Out(-Wide, HatchX), (HatchZ, Deep), Roof, plate, thick: 0.2f);
         top.Block("Hatch edge", Out(HatchX, Wide), (Roof - 0.1f, Roof + 0.01f), (HatchZ - 0.18f, HatchZ + 0.01f), Stuff.Tin.Dyed(Ochre)).Scenery();

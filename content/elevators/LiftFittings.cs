@@ -39,7 +39,8 @@ static class LiftFittings
     /// <summary>Builds a glass leaf. It is rotated by half a turn, since a left leaf opens along its own x.</summary>
     static Body Door(Stage stage, Piece car, float x, bool inner)
     {
-        var (travel, shut) = (inner ? Doorway : Leaf, new Vector3(x * (inner ? 0.5f : 1.5f) * Leaf, 0.04f, (inner ? 0.24f : 0.13f) - LiftCar.Deep));
+        var travel = inner ? Doorway : Leaf;
+        var shut = new Vector3(x * (inner ? 0.5f : 1.5f) * Leaf, 0.04f, (inner ? 0.24f : 0.13f) - LiftCar.Deep);
         var leaf = stage.Block("Door", car.Transform.PointToWorld(shut), new Vector3(Leaf - 0.02f, DoorHeight, 0.06f), Stuff.Glass)
             .Turned(0, 180, 0);
         leaf.Mirror(edge =>

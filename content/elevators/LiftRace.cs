@@ -41,7 +41,8 @@ sealed class LiftRace : Component
         {
             var haste = Speed / LastAlarm;
             MachineSounds.Play("belt-hooter", Vector3.UnitY * Elevators.Middle, 0.5f + 0.5f * haste, 0.8f + haste);
-            (nextAlarm, flash) = (Clock.Now + Maths.Lerp(1.4f, 0.45f, haste), 1);
+            nextAlarm = Clock.Now + Maths.Lerp(1.4f, 0.45f, haste);
+            flash = 1;
         }
 
         flash = Math.Max(flash - 2.5f * Clock.Delta, 0);
@@ -86,7 +87,8 @@ sealed class LiftRace : Component
     void End(bool missed)
     {
         if (over) return;
-        (racing, over) = (false, true);
+        racing = false;
+        over = true;
         foreach (var chunk in logic.chunks) chunk.state = Elevators_Chunk.State.ForcedStop;
         if (!missed) MachineSounds.Play("metal-hard-1", Vector3.UnitY * Elevators.Middle, 1, 0.5f);
     }

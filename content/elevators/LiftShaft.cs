@@ -37,7 +37,8 @@ static class LiftShaft
 
     static StuffSet Frame()
     {
-        var (frame, up) = (new StuffSet(), Vector3.UnitY * Height / 2);
+        var frame = new StuffSet();
+        var up = Vector3.UnitY * Height / 2;
         frame.Add(Strips.Lattice(Girder, new Vector3(-Half, 0, Back + 0.3f) - up, new Vector3(Half, 0, Back + 0.3f) + up, cell: 6.5f, width: 0.3f, dull: true));
         foreach (var x in (float[])[-Half, 0, Half]) frame.Strip(Girder, new Vector3(x, 0, Back) - up, new Vector3(x, 0, Back) + up, 0.7f, dull: true);
         foreach (var y in (float[])[-Height / 2, 0])
@@ -100,7 +101,8 @@ static class LiftShaft
         {
             for (var column = -8; column <= 8; column++)
             {
-                var (number, z) = (row * 7 + (column + 8) * 5, row < 2 ? 22 + row * block : avenue + 2 + (row - 1) * block);
+                var number = row * 7 + (column + 8) * 5;
+                var z = row < 2 ? 22 + row * block : avenue + 2 + (row - 1) * block;
                 var angle = MathF.Atan2(column * block, z) * Maths.ToDegrees;
                 var height = row < 2 ? 9 - number % 4 : 9 + number * 11 % 23 + row;
                 town.Put(Tower(number, height), angle, new Vector2(column * block, z).Length() - clear, 5, -angle);
@@ -136,7 +138,8 @@ static class LiftShaft
     /// <summary>A block of flats with some of its windows lit.</summary>
     static StuffSet Tower(int number, float height)
     {
-        var (paint, dice) = (Colour.Lerp(InTurn(number), Slate, 0.5f), new Dice(number));
+        var paint = Colour.Lerp(InTurn(number), Slate, 0.5f);
+        var dice = new Dice(number);
         var tower = new StuffSet().Add(Stuff.Tin.Dyed(paint).Scaled(3), MeshKit.Box(6, height, 6, 0), new(0, height / 2, 0))
             .Add(Stuff.Tin.Dyed(Cherry).Scaled(3), MeshKit.Cone(4.6f, 0, 2.5f, 0, 4), new(0, height + 1.25f, 0), new(0, 45, 0));
         for (var i = 0; i < (int)(height / 2.6f) * 4; i++)

@@ -16,7 +16,8 @@ sealed class LiftSounds : Component
 
     protected override void OnStarted()
     {
-        (lift, height) = (Get<Elevators_Car>()!, Transform.Position.Y);
+        lift = Get<Elevators_Car>()!;
+        height = Transform.Position.Y;
         door = lift.innerLeftDoor!.Position.X;
         winch = GameObject.Add<SceneAudioClip>(static hum =>
         {

@@ -25,7 +25,8 @@ static class Strips
         var (along, up) = ((to - from) with { Y = 0 }, Vector3.UnitY * (to.Y - from.Y));
         int columns = Math.Max((int)MathF.Round(along.Length() / cell), 1), rows = Math.Max((int)MathF.Round(up.Y / cell), 1);
         (along, up) = (along / columns, up / rows);
-        var (lattice, apart) = (new StuffSet(), Maths.Direction(Vector3.Cross(along, up)) * width / 8);
+        var lattice = new StuffSet();
+        var apart = Maths.Direction(Vector3.Cross(along, up)) * width / 8;
         for (var i = 0; i < columns * rows; i++)
         {
             var corner = from + along * (i % columns) + up * (i / columns);

@@ -129,7 +129,8 @@ sealed class CubFace
     static Mesh Press(Spot spot, int side, Stuff stuff)
     {
         var builder = new MeshBuilder();
-        var (sides, rings) = (stuff.Sides, stuff.Rings);
+        var sides = stuff.Sides;
+        var rings = stuff.Rings;
         var bulge = stuff.Marking == Marking.Bead ? 0.8f : 0;
         for (var ring = 0; ring <= rings + 1; ring++)
         {

@@ -39,7 +39,8 @@ static class Bedroom
     static StuffSet OpenWindow()
     {
         const float half = 24, high = 46;
-        var (frame, day) = (Painted(White), Stuff.Cotton.Scaled(0.1f).Glowing(0.55f));
+        var frame = Painted(White);
+        var day = Stuff.Cotton.Scaled(0.1f).Glowing(0.55f);
         var window = new StuffSet().Add(day.Dyed(new(0.36f, 0.60f, 0.90f)), MeshKit.Box(2 * half, high, 0.2f, 0), new(0, high / 2, -0.3f))
             .Box(frame, new(0, 0, -2), new(2 * half + 8, 1.4f, 6));
         for (var i = 0; i < 6; i++)
@@ -66,7 +67,8 @@ static class Bedroom
     static StuffSet Cot()
     {
         const float half = 36, front = -16, back = 42, rail = Bed + 10;
-        var (wood, middle) = (Painted(White), (front + back) / 2);
+        var wood = Painted(White);
+        var middle = (front + back) / 2;
         var cot = new StuffSet()
             .Box(Stuff.Canvas.Dyed(White).Scaled(4).Printed(Print.Stripes(Frost, 1.2f)), new(0, Bed - 3, middle), new(2 * half, 6, back - front))
             .Add(Stuff.Canvas.Dyed(White).Scaled(3).Printed(Print.Dots(Pink, 2.4f)), MeshKit.Box(new(13, 4.6f, 26), 2.2f, 4),
@@ -124,7 +126,8 @@ static class Bedroom
     {
         for (var i = 0; i < 5; i++)
         {
-            var (phase, lift) = (i * 0.9f + side, 0f);
+            var phase = i * 0.9f + side;
+            var lift = 0f;
             stage.Group("Fold", new(side * (26 + i * 2.3f), 42, WallAt - 4)).Animated((fold, time) =>
             {
                 lift = Maths.Lerp(lift, wind.Strength, 3 * Clock.Delta);
@@ -152,7 +155,8 @@ static class Bedroom
     {
         var hanger = site.Group("Hanger", at);
         hanger.Rod("Thread", default, new(0, 50, 0), 0.022f, Stuff.Yarn.Dyed(White));
-        var (spin, turn) = (0f, number * 40f);
+        var spin = 0f;
+        var turn = number * 40f;
         var figure = hanger.Show("Figure", default, () => number % 2 == 0 ? Cloud(Stuff.Cotton.Dyed(White.Toned(1.08f))) : Planet(number));
         figure.Animated((place, _) =>
         {

@@ -58,7 +58,8 @@ static class PompomRope
 
     static StuffSet Tufts()
     {
-        var (tufts, dice) = (new StuffSet(), new Dice(3));
+        var tufts = new StuffSet();
+        var dice = new Dice(3);
         for (var i = 0; i < 70; i++)
         {
             var up = 1 - (i + 0.5f) / 35;

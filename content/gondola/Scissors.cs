@@ -78,7 +78,8 @@ sealed class Scissors
         // The scissors come from over the basket, so that they are in full view.
         var yarn = Vector3.Transform(link.Top, link.Body.Transform.DrawnMatrix);
         var outwards = MathF.Abs(yarn.X) > 3.6f == yarn.X > 0 ? 1 : -1;
-        var (above, beside) = (MathF.Pow(Math.Max(1 - age / 1.2f, 0), 3) * Away, Maths.Lerp(Blade + 0.4f, Blade / 2, (age - 2.4f) / 0.5f));
+        var above = MathF.Pow(Math.Max(1 - age / 1.2f, 0), 3) * Away;
+        var beside = Maths.Lerp(Blade + 0.4f, Blade / 2, (age - 2.4f) / 0.5f);
         place.SetPose(yarn + new Vector3(-outwards * beside, above, 0), Maths.FromEuler(0, outwards > 0 ? 0 : 180, MathF.Sin(age * 5) * 4));
         var sinceLast = age - (snips > 0 ? Snips[snips - 1] : 0);
         var open = Math.Clamp(Math.Min((Snips[snips] - age) / 0.1f, sinceLast / 0.3f), 0, 1) * Gape;

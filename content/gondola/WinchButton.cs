@@ -49,7 +49,8 @@ sealed class WinchButton : Component
     {
         if (down != Clock.Now < heldUntil)
         {
-            (down, nextNudge) = (!down, 0);
+            down = !down;
+            nextNudge = 0;
             (down ? pressed : released).Fire();
             if (!down) winch.Stop();
         }

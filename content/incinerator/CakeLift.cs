@@ -41,7 +41,8 @@ static class CakeLift
         stand.Animated((place, _) =>
         {
             var was = moving > 0;
-            (moving, height) = (place.Position.Y != height ? 0.2f : moving - Clock.Delta, place.Position.Y);
+            moving = place.Position.Y != height ? 0.2f : moving - Clock.Delta;
+            height = place.Position.Y;
             if (moving > 0 == was) return;
 
             if (was) hum.Stop();
@@ -74,7 +75,8 @@ static class CakeLift
     /// <summary>Hangs the stand on a cable. The part that can be hit stands on the plate; the yarn above it winds in and out.</summary>
     static void Cable(Stage stage, Lift lift, Body stand, Vector3 foot, int number)
     {
-        var (yarn, reel) = (Stuff.Yarn.Dyed(Coral), foot with { Y = Beam });
+        var yarn = Stuff.Yarn.Dyed(Coral);
+        var reel = foot with { Y = Beam };
         var knot = stage.Ball("Cable reel", reel, 0.25f, yarn).Loose(5, synced: false).With<FixedJoint>();
         var cable = stage.Rod("Lift cable", foot + Vector3.UnitY * 0.1f, foot + Vector3.UnitY * CableLength, 0.08f, yarn)
             .Loose(10).With<FixedJoint>(joint => joint.Connected = stand);
@@ -86,7 +88,8 @@ static class CakeLift
             made.health = float.PositiveInfinity;
         });
 
-        var (left, whole) = (CableHealth, true);
+        var left = CableHealth;
+        var whole = true;
         var struck = stage.Cue(cable.Rattle);
         var parted = stage.Cue(lasts: true, effect: () =>
         {

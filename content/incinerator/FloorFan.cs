@@ -14,7 +14,8 @@ static class FloorFan
         bay.Floor("Grate", BayHalf, BayHalf, 0, Stuff.Steel, thick: 0.2f).Unseen();
         var rotor = bay.Ball("Rotor", new(0, -0.7f, 0), 0.15f, Stuff.Steel).Turned(-90, 0, 0).Unseen().Ungrabbable().Loose(20, synced: false).Body;
         // Nothing sees or touches the rotor, so each machine turns its own.
-        (rotor.UsesGravity, rotor.GameObject.Layer) = (false, Layers.Find("Debris"));
+        rotor.UsesGravity = false;
+        rotor.GameObject.Layer = Layers.Find("Debris");
         var fan = bay.Trigger("Draught", BayHalf, (0, 4.5f), BayHalf).Add<FanForce>(made =>
         {
             made.fanRigidbody = rotor;
@@ -24,11 +25,13 @@ static class FloorFan
         });
 
         // On a machine that joins later the fan would be out of step, so all machines show the host's phase.
-        var (way, blowing) = (1, false);
+        var way = 1;
+        var blowing = false;
         var hum = bay.LoopedSound("steam-loop", 0.25f);
         var phases = Enumerable.Range(0, 4).Select(phase => stage.Cue(() =>
         {
-            (way, blowing) = (phase < 2 ? 1 : -1, phase % 2 == 1);
+            way = phase < 2 ? 1 : -1;
+            blowing = phase % 2 == 1;
             hum.pitch = way > 0 ? 0.45f : 0.3f;
             if (blowing) hum.Play();
             else hum.Stop();
@@ -73,7 +76,8 @@ static class FloorFan
                 system.Colour = Colour.White.WithAlpha(0.7f);
                 system.SharedMaterial = ParticleMaterials.Dot;
             }));
-            var (speed, angle) = (0f, 0f);
+            var speed = 0f;
+            var angle = 0f;
             wheel.Animated((place, seconds) =>
             {
                 speed = Maths.MoveTowards(speed, way * (blowing ? 900 : 30), 2000 * Clock.Delta);

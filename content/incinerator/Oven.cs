@@ -96,7 +96,8 @@ sealed class Oven
         Vector2[] tongue = [new(-0.3f, 0), new(0.3f, 0), new(0.46f, 0.45f), new(0.2f, 0.75f), new(0.06f, 1), new(-0.14f, 0.72f), new(-0.42f, 0.48f)];
         for (var i = 0; i < 12; i++)
         {
-            var (row, phase) = (i / 4, i * 2.4f);
+            var row = i / 4;
+            var phase = i * 2.4f;
             var dye = row switch { 0 => new Colour(1, 0.8f, 0.25f), 1 => new(1, 0.5f, 0.12f), _ => new(0.9f, 0.25f, 0.1f) };
             stage.Extrusion("Flame", new(-1.1f + i % 4 * 0.72f + (row - 1) * 0.12f, -0.6f, Back + 0.7f + row * 0.45f), tongue, 0.02f,
                 Stuff.Paper.Dyed(dye).Glowing(1.7f)).Shadowless().Animated((flame, seconds) =>

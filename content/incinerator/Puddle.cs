@@ -121,7 +121,8 @@ static class Puddle
             made.Width = 0.09f;
             made.Colour = Arc * 2;
         });
-        var (dice, age) = (Dice.Own(nameof(Bolt)), 0f);
+        var dice = Dice.Own(nameof(Bolt));
+        var age = 0f;
         bolt.Animated((_, _) =>
         {
             var way = spark.Way;

@@ -55,7 +55,8 @@ public static class InterfaceRoot
         var area = MenuKit.Canvas(name, SortingOrders.Menus);
         area.GameObject.Layer = LoadScreenSystem.Layer;
         var canvas = area.Get<Canvas>()!;
-        (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, camera);
+        canvas.Mode = CanvasMode.Camera;
+        canvas.Camera = camera;
         return area;
     }
 

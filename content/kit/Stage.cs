@@ -26,7 +26,8 @@ public sealed partial class Stage : Site
 
     Stage(string key, GameModeEnum modes) : base(new Workbench(isScene: true))
     {
-        (Key, Modes) = (key, modes);
+        Key = key;
+        Modes = modes;
         VisualOnly(() => light.Build());
     }
 

@@ -19,7 +19,8 @@ sealed class BeadFrame : Component
     /// <summary>Builds the score board with both crews' beads and numbers.</summary>
     public static void Build(Stage stage, Vector3 foot)
     {
-        var (frame, wood) = (stage.Group("Bead frame", foot), Stuff.Wood.Dyed(Walnut));
+        var frame = stage.Group("Bead frame", foot);
+        var wood = Stuff.Wood.Dyed(Walnut);
         frame.Mirror(end => frame.Block("Bar", HalfWidth, (3.03f + end * 0.85f, 3.27f + end * 0.85f), 0.2f, wood));
         frame.Block("Board", 1.75f, (2.1f, 4.2f), 0.25f, wood);
         frame.Mirror(side =>

@@ -39,7 +39,8 @@ static class PitchField
         for (var crew = 0; crew < 2; crew++)
         {
             var mouth = Mouth(crew);
-            var (area, patch) = (mouth.Frame(stage, "Goal area"), Stuff.Felt.Dyed(Colour.Lerp(PaintOf(crew), Chalk.Toned(0.8f), 0.62f)));
+            var area = mouth.Frame(stage, "Goal area");
+            var patch = Stuff.Felt.Dyed(Colour.Lerp(PaintOf(crew), Chalk.Toned(0.8f), 0.62f));
             area.Extrusion("Patch", default, [.. Outline.Circle(3.1f, 48)[..25].Select(static point => -point)], 0.016f, patch)
                 .Turned(Flat);
             area.Block("Patch", x: GoalWidth / 2, y: (-0.03f, 0.008f), z: (0, GoalDepth), patch);
@@ -62,7 +63,8 @@ static class PitchField
     /// </summary>
     static void Fence(Stage stage, Netting netting, Stretch board)
     {
-        var (fence, half) = (board.Frame(stage, "Fence"), board.Length / 2);
+        var fence = board.Frame(stage, "Fence");
+        var half = board.Length / 2;
         var near = board.Outward.Z < -0.1f || board.Middle.Z < 0;
         if (near)
         {
@@ -92,7 +94,8 @@ static class PitchField
 
     static void Goal(Stage stage, Netting netting, int crew)
     {
-        var (mouth, paint) = (Mouth(crew), Stuff.Plastic.Dyed(PaintOf(crew)));
+        var mouth = Mouth(crew);
+        var paint = Stuff.Plastic.Dyed(PaintOf(crew));
         var along = Maths.Direction(mouth.To - mouth.From) * 0.14f;
         Vector3 from = mouth.From - along + mouth.Outward * 0.14f, to = mouth.To + along + mouth.Outward * 0.14f;
         Vector3 back = mouth.Outward * GoalDepth, up = Vector3.UnitY * (GoalHeight + 0.14f);

@@ -85,7 +85,8 @@ static class BigTop
         const float each = (360 - 2 * Gap) / benches;
         for (var i = 0; i < benches * Rows; i++)
         {
-            var (row, angle) = (i / benches, Gap + (i % benches + 0.5f) * each);
+            var row = i / benches;
+            var angle = Gap + (i % benches + 0.5f) * each;
             var away = FirstRow + row * RowDepth;
             var size = new Vector3((away + RowDepth / 2) * each * Maths.ToRadians, 0.7f + row * RowRise + i % 2 * 0.01f, RowDepth);
             stage.Block("Bench", Seats.PointAt(angle, away, Ground), size, Stuff.Wood.Dyed(row % 2 == 0 ? Navy : Teal.Toned(0.8f)))
@@ -117,7 +118,9 @@ static class BigTop
     /// </summary>
     static void Proscenium(Stage stage)
     {
-        var (centre, x, y) = (RingScreen.Centre, RingScreen.Size.X / 2 + 0.28f, RingScreen.Size.Y / 2 + 0.28f);
+        var centre = RingScreen.Centre;
+        var x = RingScreen.Size.X / 2 + 0.28f;
+        var y = RingScreen.Size.Y / 2 + 0.28f;
         var front = stage.Group("Proscenium", centre).Merged();
         var floor = Ground - centre.Y;
         front.Block("Frame", x + 0.3f, y + 0.3f, (0.04f, 0.6f), Stuff.Wood.Dyed(Navy));

@@ -18,7 +18,8 @@ sealed class CameraWork : Component
     protected override void OnLateFrame()
     {
         var camera = screen.BackCamera;
-        (camera.Enabled, drew) = (!drew, false);
+        camera.Enabled = !drew;
+        drew = false;
         if (screen.ActivePart.Live() is not StageScreenBruiser closeUp) camera.FieldOfView = WideAngle;
         else if (closeUp.Target != null)
         {

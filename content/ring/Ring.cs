@@ -123,7 +123,8 @@ public static class Ring
         const float flight = 1.2f;
         for (var side = 1; Stage.HasAuthority && gifts.GetNext() is { } gift; side = -side)
         {
-            var (toy, from) = (gift.GetItemObject(), Seats.PointAt(side * Dice.Shared.Range(35f, 100f), 13, y: 0.5f));
+            var toy = gift.GetItemObject();
+            var from = Seats.PointAt(side * Dice.Shared.Range(35f, 100f), 13, y: 0.5f);
             var to = Seats.PointAt(Dice.Shared.Range(0f, 360f), Dice.Shared.Range(0f, 1.5f), y: 0.4f) + from / 6;
             toy.Transform.Position = from;
             gift.PostSpawn();

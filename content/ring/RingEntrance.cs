@@ -122,7 +122,8 @@ static class RingEntrance
             count._timer = 6;
             count._showIfUnder = 3.5f;
             count.Enabled = Stage.HasAuthority;
-            (count._triggerLimit, count._bruiserEventsSerializable) = (OnActorEventBase.TriggerLimits.None, [usher]);
+            count._triggerLimit = OnActorEventBase.TriggerLimits.None;
+            count._bruiserEventsSerializable = [usher];
         });
         // The first bruiser to arrive ends the walk for all, so the countdown for the others starts again.
         walk.OnBehaviourComplete.Add(bruiser =>

@@ -41,13 +41,15 @@ static class RingScreen
         });
         var countdown = screen.Add<StageScreenCountdown>(part =>
         {
-            (part._rootObject, part._showTime) = (Page("Countdown", texts), 3);
+            part._rootObject = Page("Countdown", texts);
+            part._showTime = 3;
             part._text = Line(part._rootObject, 380, default);
             (part._timeScaler, part._cameraPoint) = (part._text.Transform, Viewpoint(screen.Transform, new(1.5f, 2.6f, 2), new(0, 1, 9)));
         });
         var rumble = screen.Add<StageScreenRumble>(part =>
         {
-            (part._rootObject, part._show) = (Page("Default", texts), true);
+            part._rootObject = Page("Default", texts);
+            part._show = true;
             (part._timer, part._players) = (Line(part._rootObject, 84, new(-200, -165)), Line(part._rootObject, 84, new(215, -165)));
             part._cameraPoints =
                 [.. ((float[])[-135, -70, 70, 135]).Select(angle => Viewpoint(screen.Transform, Seats.PointAt(angle, 8.5f, 4)))];

@@ -55,10 +55,12 @@ public sealed class Rope : Component
     public void Snap(bool unseen = false)
     {
         if (IsSnapped) return;
-        (IsSnapped, Enabled) = (true, false);
+        IsSnapped = true;
+        Enabled = false;
         Grips.Release(GameObject);
         bar.Joint.Live()?.Destroy();
-        (bar.Collider!.Enabled, bar.Body.Kinematic) = (false, true);
+        bar.Collider!.Enabled = false;
+        bar.Body.Kinematic = true;
         look.Live()?.Part(atOnce: unseen);
         if (!unseen) Sound(snaps);
     }

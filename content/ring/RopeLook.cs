@@ -94,7 +94,8 @@ sealed class RopeLook : Component
     /// <summary>The place of a point on a half that has snapped: it whips back, and comes to rest in curls on the apron.</summary>
     Vector3 Flying(float x, int side)
     {
-        var (loose, left) = (1 - MathF.Abs(x) / Length, MathF.Exp(-4 * snappedFor));
+        var loose = 1 - MathF.Abs(x) / Length;
+        var left = MathF.Exp(-4 * snappedFor);
         var hanging = Math.Max(1 - loose * 2.5f, 0);
         var lying = new Vector3(side * (Length - loose * (1.4f + height)), (Rope.Radius - height) * (1 - hanging * hanging),
             (1 - hanging) * (0.28f + 0.2f * MathF.Sin(loose * 11 + height * 9)));

@@ -18,7 +18,8 @@ sealed class DrowningBubbles : Component
         bubbles = Sea.Bubbles(spread: 0.5f, rise: 1.1f);
         if (bubbles == null) return;
         bubbles.Transform.SetParent(Transform);
-        (bubbles.SharedMaterial, bubbles.Size) = (ParticleMaterials.Dot, (0.16f, 0.42f));
+        bubbles.SharedMaterial = ParticleMaterials.Dot;
+        bubbles.Size = (0.16f, 0.42f);
     }
 
     protected override void OnStep()

@@ -32,7 +32,8 @@ sealed class SharkShow : Component
     {
         var (here, goal) = (Shark.neck.Position, Shark.breachNodes[Shark.FindClosestNode(Shark.breachNodes)].Position);
         var depth = -Shark.diveNodes[Shark.FindClosestNode(Shark.diveNodes)].Position.Y;
-        (warning, mark) = (RunUp, Vector3.Lerp(here, goal, depth / (depth + goal.Y)) with { Y = 0.1f });
+        warning = RunUp;
+        mark = Vector3.Lerp(here, goal, depth / (depth + goal.Y)) with { Y = 0.1f };
         MachineSounds.Play("shark-whirr", mark, volume: 1);
     }
 

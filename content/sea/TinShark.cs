@@ -44,7 +44,8 @@ public sealed class TinShark
         shark.inWaterDiveStrength = 2;
         shark.surfaceSpeed = 0.1f;
         (shark.onLandHopStrength, shark.onLandMovementSpeed) = (3, 2.5f);
-        (shark.searchDistance, shark.targetingLayerMask) = (25, Layers.Mask("Actor"));
+        shark.searchDistance = 25;
+        shark.targetingLayerMask = Layers.Mask("Actor");
         (shark.openMouthAudioData, shark.closeMouthAudioData) =
             (Sea.Sound("shark-gape", 0.7f), Sea.Sound("shark-clack", 1));
     }
@@ -83,7 +84,8 @@ public sealed class TinShark
         shark.sharksRigidbodys = [.. parts.Select(static part => part.Body)];
         shark.sharksBuoyancy = [.. parts.Select(static part => part.Object.Get<SimpleBuoyancy>()!)];
         shark.torsoBuoyancy = shark.sharksBuoyancy[0];
-        (shark.torsoBuoyancy.marks, shark.torsoBuoyancy.width) = (SimpleBuoyancy.Marks.Splash | SimpleBuoyancy.Marks.Rings, 1.4f);
+        shark.torsoBuoyancy.marks = SimpleBuoyancy.Marks.Splash | SimpleBuoyancy.Marks.Rings;
+        shark.torsoBuoyancy.width = 1.4f;
         var key = torso.Group("Key", new(0, 0.36f, -0.95f));
         key.Show("Wings", default, SharkLooks.Key).Merged();
         return (torso, head, key);

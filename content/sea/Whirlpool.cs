@@ -71,7 +71,8 @@ public sealed class Whirlpool : Component
             for (var i = 0; i < 4 * 30; i++)
             {
                 var along = (i / 4 + 1) / 30f;
-                var (angle, size) = (i % 4 * 90 + along * 260, 0.15f + 0.5f * MathF.Sin(along * MathF.PI));
+                var angle = i % 4 * 90 + along * 260;
+                var size = 0.15f + 0.5f * MathF.Sin(along * MathF.PI);
                 foam.Egg(Stuff.Cotton, Seats.PointAt(angle, along * radius), new(size * 1.9f, 0.12f, size * 0.7f), new(0, angle - 20, 0), 8);
             }
             return foam;

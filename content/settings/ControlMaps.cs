@@ -53,7 +53,8 @@ public static class ControlMaps
         var image = Card<TextReplacer>(parent);
         return image.GameObject.Add<InputMapHandler>(handler =>
         {
-            (handler._overrideImage, handler._mapTextFieldParent) = (image, image.GameObject);
+            handler._overrideImage = image;
+            handler._mapTextFieldParent = image.GameObject;
             handler.GenerateMapField();
             foreach (var map in All)
             {

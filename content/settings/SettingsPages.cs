@@ -16,7 +16,8 @@ static class SettingsPages
     {
         var bar = menu.GameObject.Add<ApplyInfo>(static bar => bar.Enabled = false);
         var (page, root) = SettingsScreen.Build<RootSettingsMenu>(menu, bar, "Settings", "MENU_SETTINGS");
-        var (picture, sound) = (Picture(menu, bar), Sound(menu, bar));
+        var picture = Picture(menu, bar);
+        var sound = Sound(menu, bar);
         var (controls, buttons) = ControlsPages.Build(menu, bar);
         page.Opened.Add(ControlMaps.ShowDeviceInHand);
         // A phone has two more buttons for pages, and a development build one, so the rows must scroll.
@@ -52,7 +53,8 @@ static class SettingsPages
         var title = row.Caption().Area!;
         title.OffsetMin = title.OffsetMin with { X = 92 };
         var globe = RectArea.Create("Globe", row.Transform).Pin(new(0, 0.5f), new(0.5f), new(56, 2), new(48)).GameObject.Add<Image>();
-        (globe.Texture, globe.TakesHits) = (SharedAssets.GetOrAdd("Settings/Globe", Globe), false);
+        globe.Texture = SharedAssets.GetOrAdd("Settings/Globe", Globe);
+        globe.TakesHits = false;
         row.Get<ControlLook>()!.Texts.Add(globe);
         return row;
     }

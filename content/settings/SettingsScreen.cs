@@ -72,7 +72,8 @@ sealed partial class SettingsScreen : BaseMenuScreen
         base.OnFocusGained(controller, lastSelect);
         bar.Enabled = true;
         bar.AddOptions(options);
-        (explained, saves.Waiting) = (null, false);
+        explained = null;
+        saves.Waiting = false;
         Opened.Raise();
     }
 
@@ -92,7 +93,8 @@ sealed partial class SettingsScreen : BaseMenuScreen
             PersistantButtonController.Current.Live()?.UpdateButtonText(InputMapActions.Cancel, overrideCancelString);
         language = Languages.Selected;
         if (EventSystem.Current.Live()?.Selected.Live() is not { } selected || selected == explained) return;
-        (helpLine.Code, explained) = (help.GetValueOrDefault(selected, ""), selected);
+        helpLine.Code = help.GetValueOrDefault(selected, "");
+        explained = selected;
     }
 
     void AddFoot()

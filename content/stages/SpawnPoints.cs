@@ -46,7 +46,8 @@ public static class SpawnPoints
     public static KZSpawnCircle Circle(SpawnPointTypes type, Vector3 centre, float radius, float share = 1, Vector3? beginning = null)
     {
         var circle = Add<KZSpawnCircle>(type, centre, beginning ?? centre + Vector3.UnitZ, PARMVALUES.KZ_SPAWNTEAM_OPEN);
-        (circle._raduis, circle._segment) = (radius, share);
+        circle._raduis = radius;
+        circle._segment = share;
         // An arc is filled from one end, so that crews stay together.
         if (share < 1) circle._startPointType = KZSpawnCircle.StartPoint.Round;
         return circle;

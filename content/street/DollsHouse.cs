@@ -59,7 +59,8 @@ static class DollsHouse
     public static void MarkInteriors()
     {
         var root = new GameObject("CamarasInteriores").Transform;
-        var (room, floor) = (new Vector3(2 * Inside, Storey - 0.2f, 5.6f), Kerb + (Storey - 0.2f) / 2);
+        var room = new Vector3(2 * Inside, Storey - 0.2f, 5.6f);
+        var floor = Kerb + (Storey - 0.2f) / 2;
         Mark("Kitchen", new(-X, 2.4f, 4.4f), new(-X, floor, Buildings), room);
         Mark("Bedroom", new(-X + 1.5f, Storey + 3, 4.8f), new(-X + 1.5f, floor + Storey, 9.2f), new(4.6f, room.Y, 4));
         Mark("Shop", new(X, 2.4f, 4.4f), new(X, floor, Buildings), room);

@@ -26,7 +26,8 @@ static class FlatbedLorry
             made.ejeDelantero = axles[0].Transform;
             made.ejeTrasero = axles[1].Transform;
             made.ruedas = [.. axles.SelectMany(static axle => axle.Mirror(side => Wheel(axle, side)))];
-            (made.asiento, made.volante) = (seat, wheel.Transform);
+            made.asiento = seat;
+            made.volante = wheel.Transform;
             made.agarreIzquierdo = wheel.Group("Agarre", new(-0.3f, 0.05f, 0)).Transform;
             made.agarreDerecho = wheel.Group("Agarre", new(0.3f, 0.05f, 0)).Transform;
             // The driver gets out over the bonnet, where there is never a wall.

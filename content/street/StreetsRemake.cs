@@ -119,7 +119,8 @@ public static class StreetsRemake
         var director = new GameObject("Rondas").Add<StreetRondasManager>(made =>
         {
             made.zonas = [.. garages.Select(static garage => garage.Zone)];
-            (made.tiposLuchadorGrande, made.teclasDepuracion) = ([1], Stage.HasDeveloperKeys);
+            made.tiposLuchadorGrande = [1];
+            made.teclasDepuracion = Stage.HasDeveloperKeys;
         });
         foreach (var garage in garages) garage.AddAlarm(director);
         stage.HostScript(OpenForBusiness);

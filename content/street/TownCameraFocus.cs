@@ -36,7 +36,8 @@ sealed class TownCameraFocus : Component
         foreach (var player in free && Actor.LocalPlayers.Count > 0 ? Actor.LocalPlayers : Actor.CachedActors)
         {
             if (player.IsAI || player.actorState == Actor.ActorState.Dead) continue;
-            (sum, count) = (sum + player.GetTrackingTransform().Position, count + 1);
+            sum += player.GetTrackingTransform().Position;
+            count++;
             drives |= free && player.actorState == Actor.ActorState.Drive;
         }
         road.Enabled = drives;

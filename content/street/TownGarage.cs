@@ -16,7 +16,8 @@ sealed class TownGarage
 
     public TownGarage(Stage stage, float x, string name)
     {
-        (this.stage, shed) = (stage, stage.Group("Garage", new(x, Kerb, Buildings)).Merged());
+        this.stage = stage;
+        shed = stage.Group("Garage", new(x, Kerb, Buildings)).Merged();
         Walls(x < 0 ? Teal : x > 0 ? Slate : Brick);
         Zone = new GameObject("Zona " + name).Add<StreetZona>();
         Zone.Transform.Position = new Vector3(x, 2, 3.5f);
@@ -103,7 +104,8 @@ sealed class TownGarage
         });
         front.Show("Eyelids", new(0, height, face), () =>
         {
-            var (lids, lid) = (new StuffSet(), Stuff.Plastic.Dyed(dye.Toned(1.15f)));
+            var lids = new StuffSet();
+            var lid = Stuff.Plastic.Dyed(dye.Toned(1.15f));
             Vector2[] dome =
             [
                 .. Enumerable.Range(0, 9).Select(static i => MathF.SinCos(i * MathF.PI / 16))

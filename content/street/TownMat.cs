@@ -105,7 +105,8 @@ static class TownMat
         });
         for (var i = 0; i < 16; i++)
         {
-            var (x, height) = (i * 4 + 2 - Side, 6.2f + i * 7 % 5 * 0.7f);
+            var x = i * 4 + 2 - Side;
+            var height = 6.2f + i * 7 % 5 * 0.7f;
             var card = Stuff.Cardboard.Dyed(Colour.Lerp((i % 3) switch { 0 => Lilac, 1 => Teal, _ => Slate }, Distant, 0.7f));
             stage.Block("Skyline", (x - 2, x + 2), (Kerb, height), (13, Far), card.Printed(windows.Stretched().On(Faces.Front)))
                 .Target(false).Shadowless();

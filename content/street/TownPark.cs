@@ -80,7 +80,8 @@ static class TownPark
 
     static void Plaza(Stage stage)
     {
-        var (at, paving) = (StreetsRemake.Plughole, Stuff.Felt.Dyed(Sand));
+        var at = StreetsRemake.Plughole;
+        var paving = Stuff.Felt.Dyed(Sand);
         // These paths lead to the pond and to the car park.
         foreach (var x in (Interval[])[(-19, -4), (4, CarPark)]) Patch(stage, x, (at.Z - 1.3f, at.Z + 1.3f), paving, layer: 2);
         stage.Lathe("Plaza", at, paving.Dyed(Cream), new(Rim, -0.02f), new(Rim, 0.03f), new(2.9f, 0.03f)).Shadowless();

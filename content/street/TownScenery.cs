@@ -56,7 +56,8 @@ static class TownScenery
     static void Hem(Stage stage)
     {
         const int flaps = 40;
-        var (width, felt) = (2 * Side / flaps, Stuff.Felt);
+        var width = 2 * Side / flaps;
+        var felt = Stuff.Felt;
         var border = felt.Dyed(Navy.Toned(1.2f)).Printed(Print.Dots(Cream, 0.7f, 0.5f));
         stage.Block("Border", Side, (-0.88f, -0.03f), (Near - 0.04f, Near), border).Shadowless();
         Vector2[] flap =
@@ -79,7 +80,8 @@ static class TownScenery
         var seats = new List<Seat>();
         for (var row = 0; row < 3; row++)
         {
-            var (height, near) = (top - row * rise, back - (row + 1) * depth);
+            var height = top - row * rise;
+            var near = back - (row + 1) * depth;
             var paint = BigThings.Painted(row switch { 0 => Honey, 1 => Mint, _ => Apricot });
             stage.Block("Bench", half, (Floor, height), (near, near + depth), paint).Shadowless();
             for (var x = row % 2 * 2 - 25.5f; x < half - 1; x += 3.9f)

@@ -24,7 +24,8 @@ static class TownTraffic
         {
             made.ruta = [traffic.Group("Salida", new(Start, 0, Lane)).Transform, traffic.Group("Llegada", new(-Start, 0, Lane)).Transform];
             made.prefabVehiculo = new Template("Camion", () => Truck(trucks));
-            (made.intervalo, made.teclasDepuracion) = ((12, 22), Stage.HasDeveloperKeys);
+            made.intervalo = (12, 22);
+            made.teclasDepuracion = Stage.HasDeveloperKeys;
         });
     }
 

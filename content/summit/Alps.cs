@@ -158,7 +158,8 @@ static class Alps
 
     static StuffSet Fir(Dice dice)
     {
-        var (fir, felt) = (new StuffSet(), Stuff.Cotton.Dyed(Pine.Toned(dice.Range(0.95f, 1.3f))));
+        var fir = new StuffSet();
+        var felt = Stuff.Cotton.Dyed(Pine.Toned(dice.Range(0.95f, 1.3f)));
         for (var i = 0; i < 3; i++) fir.Add(i < 2 ? felt : Snow, MeshKit.Cone(1.3f - i * 0.38f, 0, 1.8f - i * 0.3f, 0, 8), new(0, 0.9f + i * 0.95f, 0));
         return fir;
     }

@@ -40,7 +40,8 @@ sealed class CableCar
         Controller = car.Add<TelefericoController>(made =>
         {
             (made.puntoSuperior, made.puntoInferior) = (Mark("Upper station", Summit.Uphill), Mark("Lower station", -Summit.Uphill));
-            (made.puntoDeEncuentro, made.empiezaEnSuperior) = (Mark("Meeting point", default), side < 0);
+            made.puntoDeEncuentro = Mark("Meeting point", default);
+            made.empiezaEnSuperior = side < 0;
             made.puntosEnemigos = [.. enemies];
             made.agarre = 1;
             made.retardoRed = 0.11f;
@@ -94,7 +95,8 @@ sealed class CableCar
         tub.Block("Railing", x, (Top, Top + RailHeight), across, tin).Target(false).Unseen();
         tub.VisualOnly(() =>
         {
-            var (trim, rail) = (Stuff.Tin.Dyed(Cream), new Vector3(0, Top + RailHeight - 0.07f, across.Middle));
+            var trim = Stuff.Tin.Dyed(Cream);
+            var rail = new Vector3(0, Top + RailHeight - 0.07f, across.Middle);
             Vector3 start = rail with { X = x.From + 0.06f }, end = rail with { X = x.To - 0.06f };
             tub.Block("Side", x, (Top, Top + SideHeight), across, tin);
             tub.Rod("Handrail", start, end, 0.07f, trim);
@@ -185,7 +187,8 @@ sealed class CableCar
         smoke.Shape = EmissionShape.Cone(180, 0.1f);
         smoke.Gravity = -0.07f;
         smoke.SizeOverLife = new Curve(new(0, 0.4f), new(0.5f, 1), new(1, 0));
-        (smoke.Colour, smoke.SharedMaterial) = (new Colour(0.36f, 0.33f, 0.40f, 0.85f), ParticleMaterials.Puff);
+        smoke.Colour = new Colour(0.36f, 0.33f, 0.40f, 0.85f);
+        smoke.SharedMaterial = ParticleMaterials.Puff;
     });
 
     /// <summary>Four places on the floor, which face along the car.</summary>

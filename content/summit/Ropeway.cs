@@ -13,7 +13,8 @@ static class Ropeway
     /// <summary>Adds a car's string. It follows the pulley when the car tilts, and twangs straight when the car has fallen.</summary>
     public static void String(Stage stage, CableCar car, Vector3 meeting)
     {
-        var (middle, span) = (meeting + CableCar.Hook + Vector3.UnitY * 0.15f, Summit.Uphill * Overrun);
+        var middle = meeting + CableCar.Hook + Vector3.UnitY * 0.15f;
+        var span = Summit.Uphill * Overrun;
         var yarn = Stuff.Yarn.Dyed(Cream);
         var halves = stage.Mirror(_ => stage.Rod("String", default, Vector3.UnitY * span.Length(), 0.045f, yarn).Unmerged().Transform);
         var pulley = stage.Group("Pulley", middle, new(0, 0, MathF.Atan(span.Y / span.X) * Maths.ToDegrees));

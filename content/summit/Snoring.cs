@@ -15,7 +15,8 @@ static class Snoring
         var since = Breath;
         var snore = stage.Cue(() =>
         {
-            (since, sleepers) = (0, Actor.CachedActors.FindAll(static actor => actor.IsAI && actor.actorState != Actor.ActorState.Dead));
+            since = 0;
+            sleepers = Actor.CachedActors.FindAll(static actor => actor.IsAI && actor.actorState != Actor.ActorState.Dead);
             if (sleepers.Count > 0) MachineSounds.Play("snore", sleepers[0].bodyHandeler.Head.Position, 0.9f);
         });
         stage.HostScript(Breathe);
@@ -51,7 +52,8 @@ static class Snoring
 
     static StuffSet Letter()
     {
-        var (letter, ink) = (new StuffSet(), Stuff.Plastic.Dyed(Dyes.Navy));
+        var letter = new StuffSet();
+        var ink = Stuff.Plastic.Dyed(Dyes.Navy);
         Vector3[] corners = [new(-0.15f, 0.18f, 0), new(0.15f, 0.18f, 0), new(-0.15f, -0.18f, 0), new(0.15f, -0.18f, 0)];
         for (var i = 1; i < corners.Length; i++) letter.Rod(ink, 0.05f, corners[i - 1], corners[i]);
         return letter;

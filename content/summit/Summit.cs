@@ -61,7 +61,8 @@ public static class Summit
             made.cabinaRoja = red.Controller;
             made.cabinaVerde = green.Controller;
             made.volumenMuerteGeneral = snow.Transform;
-            (made.separacion, made.teclasDepuracion) = (new Vector2(4, 12), Stage.HasDeveloperKeys);
+            made.separacion = new Vector2(4, 12);
+            made.teclasDepuracion = Stage.HasDeveloperKeys;
         });
         director.GameObject.Add<SummitRules>(rules => (rules.Red, rules.Green) = (red, green));
 

@@ -22,7 +22,8 @@ sealed class WearingArm : Component
     protected override void OnStarted()
     {
         support = Get<TelefericoSoporte>()!;
-        (health, heardFrom) = (support.Vida, Clock.Now + Settling);
+        health = support.Vida;
+        heardFrom = Clock.Now + Settling;
     }
 
     protected override void OnStep()

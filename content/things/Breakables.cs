@@ -65,7 +65,8 @@ public static class Breakables
         var glass = Stuff.Glass.Dyed((tint ?? new Colour(0.45f, 0.85f, 0.8f)).WithAlpha(0.42f));
         var look = pane.Add<MeshRenderer>();
         look.Mesh = SharedAssets.GetOrAdd($"Pane {size} {glass.Dye}", () => glass.Dress(MeshKit.Box(measures, 0.035f)));
-        (look.SharedMaterial, look.CastsShadows) = (glass.Material, false);
+        look.SharedMaterial = glass.Material;
+        look.CastsShadows = false;
         return pane.Brittle();
     }
 

@@ -21,7 +21,8 @@ sealed class DamageLook : Component
 
     protected override void OnAttached()
     {
-        (health, look) = (Get<ObjectHealth>()!, GetInChildren<MeshRenderer>());
+        health = Get<ObjectHealth>()!;
+        look = GetInChildren<MeshRenderer>();
         health.OnHit += ShowHit;
         health.OnBroken += () => Puff(health.BrokeUnseen ? 0 : 14);
         // The puffs are an object of their own, since the thing is switched off when it breaks.
@@ -35,13 +36,15 @@ sealed class DamageLook : Component
             dust.Shape = EmissionShape.Cone(180, 0.2f);
             dust.SpeedOverLife = Curve.Linear(0, 1, 1, 0);
             dust.SizeOverLife = Curve.Linear(0, 1, 1, 0);
-            (dust.Colour, dust.SharedMaterial) = (new Colour(0.96f, 0.92f, 0.84f), ParticleMaterials.Puff);
+            dust.Colour = new Colour(0.96f, 0.92f, 0.84f);
+            dust.SharedMaterial = ParticleMaterials.Puff;
         });
         if (Get<Fracture>().Live()?.Cut.Live() is not { } cut) return;
         cracks = new GameObject("Cracks", Transform).Add<MeshRenderer>();
         cracks.Mesh = SharedAssets.GetOrAdd($"Cracks {cut.GetHashCode()}", () => Lines(cut.Seams));
         cracks.SharedMaterial = SharedAssets.GetOrAdd("Cracks", static () => Material.Lit(new Colour(0.2f, 0.13f, 0.1f), "Cracks"));
-        (cracks.CastsShadows, cracks.Enabled) = (false, false);
+        cracks.CastsShadows = false;
+        cracks.Enabled = false;
     }
 
     protected override void OnFrame()

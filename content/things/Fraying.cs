@@ -13,7 +13,8 @@ sealed class Fraying : Component
 
     public static void Add(GameObject link, float length, float radius, Colour colour)
     {
-        var (wool, end) = (Stuff.Yarn.Dyed(colour), Vector3.UnitY * length / 2);
+        var wool = Stuff.Yarn.Dyed(colour);
+        var end = Vector3.UnitY * length / 2;
         var yarn = new GameObject("Yarn", link.Transform).Add<MeshRenderer>();
         yarn.Mesh = SharedAssets.GetOrAdd($"Yarn {length:F2} {radius} {colour}", () => wool.Dress(MeshKit.Tube([-end, end], radius)));
         yarn.SharedMaterial = wool.Material;
@@ -33,7 +34,8 @@ sealed class Fraying : Component
             tufts.Shape = EmissionShape.Cone(180, radius);
             tufts.Gravity = 0.08f;
             tufts.SpeedOverLife = Curve.Linear(0, 1, 1, 0.2f);
-            (tufts.Colour, tufts.SharedMaterial) = (Colour.Lerp(colour, Colour.White, 0.3f), ParticleMaterials.Puff);
+            tufts.Colour = Colour.Lerp(colour, Colour.White, 0.3f);
+            tufts.SharedMaterial = ParticleMaterials.Puff;
         });
 
     protected override void OnAttached()

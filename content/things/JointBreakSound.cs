@@ -10,7 +10,8 @@ sealed class JointBreakSound : Component
 {
     protected override void OnJointBroke(Joint joint, float force)
     {
-        var (snaps, place) = (ImpactSounds.Snap, Transform.PointToWorld(joint.Anchor));
+        var snaps = ImpactSounds.Snap;
+        var place = Transform.PointToWorld(joint.Anchor);
         if (snaps.hardDirectImpactSound.Length == 0) return;
         var (take, pitch) = (StageSound.Dice.Range(0, snaps.hardDirectImpactSound.Length), StageSound.Dice.Range(0.9f, 1.1f));
         StageSound.PlayEffect(snaps.hardDirectImpactSound[take], place, 1, pitch);

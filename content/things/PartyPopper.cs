@@ -87,7 +87,8 @@ sealed class PartyPopper : Component
             system.Gravity = 0.12f;
             // The air soon slows paper down.
             system.SpeedOverLife = Curve.Linear(0, 1, 1, 0.2f);
-            (system.Colour, system.SharedMaterial) = (colour, ParticleMaterials.Paper);
+            system.Colour = colour;
+            system.SharedMaterial = ParticleMaterials.Paper;
             fill(system);
         });
     }

@@ -38,7 +38,8 @@ sealed class PotLid : Component
         lid.Sounding(Clatter.Tin).Floating(2);
         var look = lid.Add<PotLid>();
         look.shield = lid.Add<KZEscudoCapitan>();
-        (look.whoosh, look.clang) = ([.. SoundContent.Clips("shield-whoosh")], [.. SoundContent.Clips("shield-clang")]);
+        look.whoosh = [.. SoundContent.Clips("shield-whoosh")];
+        look.clang = [.. SoundContent.Clips("shield-clang")];
         if (Application.Headless) return lid;
 
         var renderer = lid.Add<MeshRenderer>();
@@ -58,7 +59,8 @@ sealed class PotLid : Component
             puffs.Shape = EmissionShape.Cone(180, Radius * 0.6f);
             puffs.Speed = 0.3f;
             puffs.Lifetime = (0.2f, 0.35f);
-            (puffs.Size, puffs.Colour) = ((0.14f, 0.28f), Colour.White.WithAlpha(0.75f));
+            puffs.Size = (0.14f, 0.28f);
+            puffs.Colour = Colour.White.WithAlpha(0.75f);
         });
         return lid;
     }

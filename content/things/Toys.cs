@@ -65,7 +65,8 @@ public static partial class Toys
     {
         var ball = Toy("Beach ball", Clatter.Rubber, 4, static () => ToyProps.BeachBall(0.6f), Sphere(0.6f));
         var body = ball.Get<Body>()!;
-        (body.Bounciness, body.Drag) = (0.92f, 0.25f);
+        body.Bounciness = 0.92f;
+        body.Drag = 0.25f;
         return ball;
     }
 

@@ -74,7 +74,8 @@ public static class Water
         Vector3 across = Third((thinnest + 1) % 3), along = Third((thinnest + 2) % 3);
         var squat = Math.Max(Math.Max(size.X, size.Y), size.Z) < size[thinnest] * 1.5f;
         var buoyancy = thing.Get<SimpleBuoyancy>().Live() ?? thing.Add<SimpleBuoyancy>();
-        (buoyancy.lift, buoyancy.height) = (lift, Math.Max(size[thinnest], LeastHeight));
+        buoyancy.lift = lift;
+        buoyancy.height = Math.Max(size[thinnest], LeastHeight);
         buoyancy.width = MathF.Sqrt(size.X * size.Y * size.Z / size[thinnest]);
         buoyancy.points = squat ? [centre] : [centre + across + along, centre + across - along, centre - across + along, centre - across - along];
         return thing;

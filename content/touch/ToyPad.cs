@@ -117,7 +117,8 @@ static class ToyPad
         var ring = Vinyl(at, static point => MathF.Abs(point.Length() - 172) - 9);
         var cover = Edge(MathF.Abs(radius - 172) - 18);
         // Each of the four buttons has an arrowhead that points to it.
-        var (across, along) = (Math.Min(MathF.Abs(at.X), MathF.Abs(at.Y)), Math.Max(MathF.Abs(at.X), MathF.Abs(at.Y)));
+        var across = Math.Min(MathF.Abs(at.X), MathF.Abs(at.Y));
+        var along = Math.Max(MathF.Abs(at.X), MathF.Abs(at.Y));
         var arrow = Edge(KZIconosTactiles.Triangulo(across, along, -22, 112, 22, 112, 0, 136) - 5);
         var inside = Vector3.Lerp(new Vector3(0.08f), new Vector3(1, 0.753f, 0), arrow);
         return new Vector4(Vector3.Lerp(inside, ring, cover), Mix(Mix(0.3f, 0.95f, arrow), 1, cover) * Edge(radius - 190));

@@ -65,7 +65,8 @@ sealed class BrickTower
             for (var place = -1; place <= 1; place++)
             {
                 if (place == 0 && layer < layers - 1 && dice.Chance(0.3f)) continue;
-                var (across, along) = (place * Pitch, dice.Range(-0.25f, 0.25f));
+                var across = place * Pitch;
+                var along = dice.Range(-0.25f, 0.25f);
                 var at = foot + (alongX ? new Vector3(along, layer, across) : new(across, layer, along));
                 site.Block("Brick", at, Size(alongX), Wood(dice)).Turned(0, dice.Range(-1.5f, 1.5f), 0).Scenery().Shadowless();
             }

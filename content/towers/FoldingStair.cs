@@ -93,8 +93,9 @@ sealed class FoldingStair
         var paint = Stuff.Wood.Dyed(number is 1 or 2 ? Coral : Teal);
         for (var step = -1; step <= 1; step++)
         {
-            var (top, x) = (0.3f - step * Rise, new Interval(Math.Max((step - 0.5f) * Tread, Clearance - Run / 2),
-                Math.Min((step + 0.5f) * Tread, Run / 2 - Clearance)));
+            var top = 0.3f - step * Rise;
+            var x = new Interval(Math.Max((step - 0.5f) * Tread, Clearance - Run / 2),
+                Math.Min((step + 0.5f) * Tread, Run / 2 - Clearance));
             treads.Add(flight.Block("Step", x, (top - 0.75f, top), z: 1, paint).Walkable().Target(false));
             var tread = Stuff.Wood.Dyed(step == 0 ? White : Cream);
             flight.Block("Tread", (x.From + 0.07f, x.To - 0.07f), (top - 0.05f, top + 0.012f), z: 0.9f, tread).Scenery();

@@ -47,7 +47,8 @@ static class Playroom
                 timed.ConnectedJoints = [brick.Joint];
                 timed.Wheel = frame;
                 timed.IsBackFacing = true;
-                (timed.ImpulseMagnitude, timed._applyRandomTorqueOnBreak) = (12, true);
+                timed.ImpulseMagnitude = 12;
+                timed._applyRandomTorqueOnBreak = true;
             });
         });
     }
@@ -55,7 +56,8 @@ static class Playroom
     /// <summary>A rug with a ring of stars, cool and plain below the warm bricks.</summary>
     static StuffSet Rug()
     {
-        var (felt, rug) = (Stuff.Felt.Scaled(4), new StuffSet());
+        var felt = Stuff.Felt.Scaled(4);
+        var rug = new StuffSet();
         (float Radius, Colour Dye)[] rounds = [(36, Honey), (34.5f, Navy), (24, Honey), (23, Teal)];
         foreach (var (i, (radius, dye)) in rounds.Index())
             rug.Add(felt.Dyed(dye), MeshKit.Cylinder(radius, 0.1f, 0, 64), new(0, Ground + 0.06f + i * 0.05f, 3));

@@ -12,7 +12,8 @@ static class Canyon
 
     public static TrackPool Lay(Stage stage)
     {
-        var (track, scenery) = (new GameObject("Track"), new CanyonScenery());
+        var track = new GameObject("Track");
+        var scenery = new CanyonScenery();
         var line = track.Add<TrackPool>(line =>
         {
             line.trackPoolStright = Pieces(Direction.Straight, 6);
@@ -45,7 +46,8 @@ static class Canyon
         section.Add<InteractableObject>(static record =>
         {
             (record.damageModifier, record.grabModifier) = (InteractableObject.Damage.Special_Train, InteractableObject.Grab.Ignore);
-            (record.priorityModifier, record.interactableObjectData.targetForActors) = (InteractableObject.Priority.Ignore, false);
+            record.priorityModifier = InteractableObject.Priority.Ignore;
+            record.interactableObjectData.targetForActors = false;
         });
 
         var nodes = new TrackNode[(int)(PieceLength / NodesApart)];
@@ -57,8 +59,10 @@ static class Canyon
         }
         var piece = section.Add<TrackMover>(piece =>
         {
-            (piece.trackSectionOffset, piece._connections) = (Line(kind, PieceLength), nodes);
-            (piece._spawnOptions, piece._props) = ([Direction.Straight, Direction.Left, Direction.Right], new GameObject?[Props]);
+            piece.trackSectionOffset = Line(kind, PieceLength);
+            piece._connections = nodes;
+            piece._spawnOptions = [Direction.Straight, Direction.Left, Direction.Right];
+            piece._props = new GameObject?[Props];
         });
         stage.VisualOnly(() => scenery.Dress(piece, kind, HalfWidth));
         return section;

@@ -77,7 +77,8 @@ sealed class CanyonScenery
     /// <summary>The wall of stacked felt, trees at its foot and on its ledges, and patches and pebbles on the near side.</summary>
     static StuffSet Stretch(Direction kind, int number)
     {
-        var (set, dice) = (new StuffSet(), new Dice((int)kind * Stretches + number));
+        var set = new StuffSet();
+        var dice = new Dice((int)kind * Stretches + number);
         for (var i = 0; i < 2; i++)
         {
             var z = (number + i / 2f + 0.25f) * StretchLength;

@@ -88,7 +88,8 @@ public static class CircusTrain
             RollingStock.Wheels(bogie, dye);
             var body = bogie.Hinged(Vector3.Zero, Vector3.UnitY, mass: 1000, to: car).Body;
             // The bogie has no collider that would give it inertia, so that is set here.
-            (body.UsesGravity, body.InertiaScale) = (false, new Vector3(700));
+            body.UsesGravity = false;
+            body.InertiaScale = new Vector3(700);
             body.Frozen = FrozenAxes.MoveY | FrozenAxes.TurnX | FrozenAxes.TurnZ;
             var check = bogie.Group("Check", new(0, 0, 2.5f)).Transform;
             bogie.Add<NodeFollower>(follower =>
@@ -97,7 +98,8 @@ public static class CircusTrain
                 follower._trackManager = line;
                 follower._checkLocation = check;
                 follower._zBasedCheck = true;
-                (follower.movementSpeed, follower.alignmentForce) = (0.5f, 0.3f);
+                follower.movementSpeed = 0.5f;
+                follower.alignmentForce = 0.3f;
             });
         });
         return car;
@@ -106,7 +108,8 @@ public static class CircusTrain
     /// <summary>Couples a car to the one ahead, until some seconds into the round.</summary>
     static void Couple(Stage stage, Piece[] cars, int number, EventRouter router, int earliest)
     {
-        var (car, hitch) = (cars[number], new Vector3(0, DeckTop - 0.55f, CarsApart / 2));
+        var car = cars[number];
+        var hitch = new Vector3(0, DeckTop - 0.55f, CarsApart / 2);
         car.BallJointed(hitch, to: cars[number - 1]);
         var sparks = RollingStock.Sparks(car, hitch);
         var made = car.Add<TrainCar>(coupling =>

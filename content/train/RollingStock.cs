@@ -168,7 +168,8 @@ static class RollingStock
                 shower.SharedMaterial = ParticleMaterials.Star;
                 shower.Colour = new(1, 0.92f, 0.4f);
                 shower.OtherColour = new Colour(1, 0.5f, 0.15f);
-                (shower.Spin, shower.SizeOverLife) = ((-400, 400), Curve.Linear(0, 1, 1, 0.2f));
+                shower.Spin = (-400, 400);
+                shower.SizeOverLife = Curve.Linear(0, 1, 1, 0.2f);
             }));
             sparks.Block("Glow", 1.42f, (0.1f, 0.17f), (-0.4f, 0.32f), Stuff.Tin.Dyed(Coral).Glowing()).Animated(static (glow, seconds) =>
                 glow.LocalScale = new Vector3(seconds < TrainCar.BreakDelay && seconds * (2 + seconds * 0.6f) % 1 < 0.5f ? 1 : 0.01f));

@@ -66,7 +66,8 @@ static class Bath
 
     static StuffSet Things()
     {
-        var (things, chrome) = (new StuffSet(), Stuff.Steel.Scaled(3));
+        var things = new StuffSet();
+        var chrome = Stuff.Steel.Scaled(3);
         things.Rod(chrome, 1.1f, MeshKit.Smooth([new(24, Ledge, -23), new(24, 7, -23), new(23.5f, 9, -20), new(23, 7, -16.5f)], 5));
         for (var side = -1; side <= 1; side += 2)
         {
@@ -85,7 +86,8 @@ static class Bath
     /// <summary>The foam that has drifted against the tub's sides.</summary>
     static StuffSet Suds()
     {
-        var (suds, dice) = (new StuffSet(), new Dice(5));
+        var suds = new StuffSet();
+        var dice = new Dice(5);
         for (var x = -End + 2; x < End; x += 3.8f) Heap(x, -Side + dice.Range(0f, 0.8f));
         for (var z = -12f; z < Side; z += 6.5f)
         {
@@ -161,7 +163,8 @@ static class Bath
                 bubbles.Size = (0.4f, 1.3f);
                 bubbles.Prewarm = true;
                 (bubbles.Colour, bubbles.OtherColour) = (new Colour(1, 0.8f, 0.95f, 0.8f), new Colour(0.8f, 1, 1, 0.8f));
-                (bubbles.Shape, bubbles.SharedMaterial) = (EmissionShape.Cone(35, 5), ParticleMaterials.Ring);
+                bubbles.Shape = EmissionShape.Cone(35, 5);
+                bubbles.SharedMaterial = ParticleMaterials.Ring;
             });
         }
     }

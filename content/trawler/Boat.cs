@@ -106,7 +106,8 @@ sealed class Boat
             [.. fine.Where((at, i) => Maths.Angle(at - fine[(i > 0 ? i : fine.Length) - 1], fine[(i + 1) % fine.Length] - at) > 0.5f)];
         foreach (var (one, next) in tops.Zip([.. tops[1..], tops[0]]))
         {
-            var (middle, way) = ((one + next) / 2, (next - one) with { Y = 0 });
+            var middle = (one + next) / 2;
+            var way = (next - one) with { Y = 0 };
             Hull.Block("Rail", middle with { Y = -0.1f }, new Vector3(0.26f, middle.Y + 0.1f, way.Length() + 0.02f), Paint)
                 .Turned(0, MathF.Atan2(way.X, way.Z) * Maths.ToDegrees, 0).Unseen();
         }
@@ -147,7 +148,8 @@ sealed class Boat
     {
         var steps = Hull.Group("Bathing steps", at, new(0, heading, 0)).Merged();
         var tread = Stuff.Plastic.Dyed(Butter).Printed(Print.Stripes(Ochre, 0.12f).On(Faces.Top));
-        var (drop, turn) = (at.Y + Freeboard - 0.4f, Maths.FromEuler(0, heading, 0));
+        var drop = at.Y + Freeboard - 0.4f;
+        var turn = Maths.FromEuler(0, heading, 0);
         var count = (int)MathF.Ceiling(drop / 0.3f);
         List<NavSource> floors = [NavSource.Box(at + Vector3.Transform(new(0, -0.1f, -1), turn), new(2 * Gate, 0.2f, 2), turn)];
         for (var i = 1; i <= count; i++)
@@ -180,7 +182,8 @@ sealed class Boat
             puffs.Lifetime = (1.6f, 2.6f);
             puffs.Speed = (1, 2.4f);
             puffs.Size = (0.7f, 1.4f);
-            (puffs.SharedMaterial, puffs.SizeOverLife) = (ParticleMaterials.Puff, new Curve(new(0, 0.4f), new(0.4f, 1), new(1, 0)));
+            puffs.SharedMaterial = ParticleMaterials.Puff;
+            puffs.SizeOverLife = new Curve(new(0, 0.4f), new(0.4f, 1), new(1, 0));
         });
     }
 }

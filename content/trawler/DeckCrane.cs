@@ -14,7 +14,8 @@ static class DeckCrane
 
     public static void Build(Boat boat, Trawler_Mechanics mechanics)
     {
-        var (hull, paint) = (boat.Hull, Stuff.Plastic.Dyed(Ochre));
+        var hull = boat.Hull;
+        var paint = Stuff.Plastic.Dyed(Ochre);
         hull.Cylinder("Crane's foot", Foot, 1, 0.6f, Stuff.Plastic.Dyed(Teal), top: 0.85f).Target(false);
 
         var axle = boat.Aboard("Crane", Foot, Heading);

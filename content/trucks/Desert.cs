@@ -19,7 +19,8 @@ static class Desert
     /// <summary>A stretch of mat that fits behind any other. Each slopes a little, and so overlaps the next like a roof tile.</summary>
     public static Mesh Stretch(int number)
     {
-        var (mat, dice) = (new StuffSet(), new Dice(number + 3));
+        var mat = new StuffSet();
+        var dice = new Dice(number + 3);
         mat.Add(Felt.Dyed(Ground), Sheet(), new(0, -0.07f, 0));
         Strip(Asphalt, 0, Length, 0, RoadHalf * 2, top: -0.01f);
         Strip(Sand, 0, Length, Track, 4.2f, top: -0.03f);
@@ -68,7 +69,8 @@ static class Desert
     /// <summary>The table mountains on the horizon. They never come nearer, and are silhouettes in the haze.</summary>
     public static StuffSet Skyline()
     {
-        var (skyline, dice) = (new StuffSet(), new Dice(2));
+        var skyline = new StuffSet();
+        var dice = new Dice(2);
         for (var angle = 0f; angle < 360; angle += dice.Range(8f, 17))
         {
             var (radius, height) = (dice.Range(9f, 20), dice.Range(2.5f, 8));
@@ -81,7 +83,8 @@ static class Desert
 
     static StuffSet Cactus(Dice dice)
     {
-        var (green, height) = (Felt.Dyed(dice.Chance(0.5f) ? Moss : Pine.Toned(1.2f)), dice.Range(3f, 4.2f));
+        var green = Felt.Dyed(dice.Chance(0.5f) ? Moss : Pine.Toned(1.2f));
+        var height = dice.Range(3f, 4.2f);
         var cactus = new StuffSet().Add(green, MeshKit.Tube([new(0, -1, 0), new(0, height, 0)], 0.5f, 8))
             .Egg(Felt.Dyed(Ground.Toned(0.8f)), new(0.6f, 0, 0.7f), new(1.3f, 0.04f, 1.2f), sides: 8);
         for (var side = -1; side <= 1; side += 2)
@@ -121,7 +124,8 @@ static class Desert
             var height = y < 0 ? 4.5f : dice.Range(1.2f, 2.6f);
             mesa.Add(Felt.Dyed(dye), MeshKit.Cone(radius, radius * 0.88f, height, 0.4f, 11),
                 new(dice.Range(-0.4f, 0.4f), y + height / 2, 0));
-            (y, radius) = (y + height, radius * dice.Range(0.74f, 0.88f));
+            y += height;
+            radius = radius * dice.Range(0.74f, 0.88f);
         }
         return mesa;
     }

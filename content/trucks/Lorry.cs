@@ -68,7 +68,8 @@ public sealed class Lorry
     /// <summary>Seats a giraffe in the cab. Its neck sticks out of the window, and it ducks under every sign.</summary>
     internal void SeatGiraffe(Gantry[] signs)
     {
-        var (seat, ducked) = (frame.Group("Giraffe's seat", new(-4.1f, 1.9f, 0.9f)), 0f);
+        var seat = frame.Group("Giraffe's seat", new(-4.1f, 1.9f, 0.9f));
+        var ducked = 0f;
         var at = seat.Transform.Position;
         Onlookers.Seat([new Seat(at, 2.3f, at + new Vector3(1, 0, -0.8f))], Animal.Giraffe).Transform.SetParent(seat.Transform);
         seat.Animated((neck, _) =>

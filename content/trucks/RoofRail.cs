@@ -25,7 +25,9 @@ sealed class RoofRail : Component
     public static void Build(Stage stage, Piece frame, float side, Gantry[] signs, bool upper)
     {
         var (foot, top) = upper ? (Roof + Low, Roof + High) : (Roof, Roof + Low);
-        var (front, back, outer) = (CabFront + Thick / 2, Tail - Thick / 2, side * (Flank - Thick / 2));
+        var front = CabFront + Thick / 2;
+        var back = Tail - Thick / 2;
+        var outer = side * (Flank - Thick / 2);
         Vector3[] corners = [new(front, foot, -outer), new(front, foot, outer), new(back, foot, outer), new(back, foot, -outer)];
         corners = upper ? [corners[0] with { X = -Gate }, .. corners, corners[0] with { X = Gate }] : [corners[3], .. corners[..3]];
 

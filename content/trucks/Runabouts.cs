@@ -25,7 +25,8 @@ static class Runabouts
         var (chaser, axles) = Car(stage, x: -9, Sky, Animal.Penguin, synced: false);
         chaser.Add<Truck1>(truck =>
         {
-            (truck.seed, truck.AttachedWheels) = (Dice.Shared.Range(0, int.MaxValue), axles);
+            truck.seed = Dice.Shared.Range(0, int.MaxValue);
+            truck.AttachedWheels = axles;
             truck.force = Force;
             truck.min = -Room;
             truck.max = Room;
@@ -35,7 +36,8 @@ static class Runabouts
     static (Piece Car, Body[] Axles) Car(Stage stage, float x, Colour paint, Animal driver, bool synced)
     {
         var car = stage.Group("Runabout", new(x, 0, Desert.Track)).Loose(400, synced);
-        (car.Body.UsesGravity, car.Body.Drag) = (false, 1);
+        car.Body.UsesGravity = false;
+        car.Body.Drag = 1;
         car.Body.Frozen = FrozenAxes.MoveY | FrozenAxes.TurnX | FrozenAxes.TurnY | FrozenAxes.TurnZ;
         var axles = car.Mirror(end =>
         {

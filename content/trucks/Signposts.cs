@@ -23,7 +23,8 @@ public static class Signposts
     {
         var bonk = stage.Cue(static () => MachineSounds.Play("sign-bonk", Vector3.UnitY * 4, 0.7f));
         PoolSpawner signs = Pool("Signs", low: false, bonk), bars = Pool("Bars", low: true, bonk);
-        var (withBars, rush) = (false, false);
+        var withBars = false;
+        var rush = false;
         stage.At(40, Escalation.Major, warn: null, () => withBars = true);
         stage.At(100, Escalation.Final, warn: null, () => rush = true);
         stage.HostScript(Traffic);

@@ -21,7 +21,8 @@ sealed class Whirlwind
     /// <param name="warn">Runs on every machine, two seconds before the rotor starts.</param>
     public Whirlwind(Stage stage, GameObject[] toys, Action warn)
     {
-        (this.stage, this.toys) = (stage, toys);
+        this.stage = stage;
+        this.toys = toys;
         var axle = stage.Group("Rotor", new(0, Vents.Hub - 2, 0), new(-90, 0, 0));
         rotor = axle.Kinematic(synced: false).Add<VentsMechanics>(made =>
         {
@@ -67,7 +68,8 @@ sealed class Whirlwind
                 .. toys.Where(static toy => toy != null).Select(static toy => toy.Get<Body>()!),
                 .. Actor.CachedActors.SelectMany(static bruiser => bruiser.bodyHandeler.GetAllRigidbodies()),
             ];
-            (wind.centripicalForce, wind.Enabled) = (way * Swirl, true);
+            wind.centripicalForce = way * Swirl;
+            wind.Enabled = true;
             yield return Runs;
             wind.Enabled = false;
             stop.Fire();

@@ -78,7 +78,8 @@ static class Burger
 
     static StuffSet Seeds(int number)
     {
-        var (seeds, dice) = (new StuffSet(), new Dice(number));
+        var seeds = new StuffSet();
+        var dice = new Dice(number);
         for (var i = 0; i < 22; i++)
         {
             var (round, up) = (MathF.SinCos(i * 2.4f), MathF.SinCos(0.3f + MathF.Sqrt(i / 22f) * 1.05f));

@@ -85,7 +85,8 @@ sealed class BurgerWheel
         {
             var paint = Stuff.Wood.Dyed(dye);
             axle.Shape("Rim", new(0, 0, z), () => MeshKit.Ring(radius, thick + 0.03f, 72), paint).Turned(90, 0, 0).Scenery();
-            var (step, corner) = ((float)Spokes / rods, radius * 2 / (1 + MathF.Cos(MathF.PI / rods)));
+            var step = (float)Spokes / rods;
+            var corner = radius * 2 / (1 + MathF.Cos(MathF.PI / rods));
             for (var i = 0; i < rods; i++)
                 axle.Rod("Rim", OnSpoke(i * step, corner, z), OnSpoke((i + 1) * step, corner, z), thick, paint).Unseen();
         }
@@ -98,7 +99,8 @@ sealed class BurgerWheel
         Burger.Build(burger, spoke);
         burger.With<RotatingRigidbodySyncRouter>(static router => (router.DeltaThreshold, router.RotationThreshold) = (0.01f, 0.002f));
         var joints = stage.Mirror(side => burger.BallJointed(new(0, 0, side * HangerZ), mass: 900, to: Hanger(pivot, side)).Joint);
-        (burger.Body.SpinDrag, burger.Body.CentreOfMass) = (8, new Vector3(0, -2.2f, 0));
+        burger.Body.SpinDrag = 8;
+        burger.Body.CentreOfMass = new Vector3(0, -2.2f, 0);
 
         // The trigger is well inside the carriage, where nobody on the deck can reach it.
         burger.Add<BoxCollider>(static inside =>

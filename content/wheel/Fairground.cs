@@ -47,7 +47,8 @@ static class Fairground
             lamp.Kind = LightKind.Spot;
             lamp.Colour = new Colour(1, 0.92f, 0.76f);
             lamp.SpotAngle = 50;
-            (lamp.Range, lamp.Intensity) = (reach * 4, 1.7f * reach * reach);
+            lamp.Range = reach * 4;
+            lamp.Intensity = 1.7f * reach * reach;
         }).Transform.LookAt(to);
     }
 
@@ -68,7 +69,8 @@ static class Fairground
                 duck.LocalEulerAngles = new Vector3(MathF.Sin(time * 1.3f + x) * 5, turn + MathF.Sin(time * 0.3f) * 25, 0));
         }
 
-        var (surface, drift) = (water.Transform.Find("Surface")!.Get<MeshRenderer>()!.SharedMaterial!, Vector2.Zero);
+        var surface = water.Transform.Find("Surface")!.Get<MeshRenderer>()!.SharedMaterial!;
+        var drift = Vector2.Zero;
         Property waves = "_MainTex";
         stage.Group("Ripples")
             .Animated((_, _) => surface.SetTextureOffset(waves, drift -= new Vector2(weather.Pull.X, weather.Pull.Z) * (Clock.Delta * 0.02f)));

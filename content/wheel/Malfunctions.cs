@@ -14,7 +14,8 @@ static class Malfunctions
         faults.EscalationTime = 55;
         faults.SecondEscalationTime = 35;
         faults.FinalEscalationTime = 35;
-        (faults.AxleRef, faults.SpeedMultiplier) = (record.Drive, 16);
+        faults.AxleRef = record.Drive;
+        faults.SpeedMultiplier = 16;
         faults.PotentialFrameBreaks = [.. wheel.Stars.Select(static star => star.Body)];
         faults.CarriageRefs = [.. wheel.Carriages.Select(static carriage => carriage.Body)];
         (faults.frameEscalationStartClip, faults.frameEscalationStartParticleEffect) = Alarm(stage, "alarm-frame", hub);
@@ -46,7 +47,8 @@ static class Malfunctions
 
     static (AudioClip?, ParticleAutoDisable) Alarm(Stage stage, string sound, Vector3 at)
     {
-        var (clip, sparks) = (SoundContent.Clip(sound), new GameObject("Sparks"));
+        var clip = SoundContent.Clip(sound);
+        var sparks = new GameObject("Sparks");
         sparks.SetActive(false);
         sparks.Transform.Position = at;
         sparks.Add<ParticleSystem>(static system =>

@@ -66,11 +66,14 @@ sealed class Pier
 
     Piece DeckSection(int number)
     {
-        var (half, depth) = (Section / 2 - 0.01f, (Back - Seam) / 2);
+        var half = Section / 2 - 0.01f;
+        var depth = (Back - Seam) / 2;
         var wood = Stuff.Planks.Dyed(Honey.Toned(number % 2 == 0 ? 1 : 0.92f));
         var section = stage.Floor("Deck", (number * Section - half, number * Section + half), (Seam, Back), 0, wood, sills: Edge.None);
-        var (top, inset) = (Site.EdgeHeight / 2, 0.1f);
-        var (outer, back) = (MathF.Sign(number) * (half - inset), depth - 0.16f);
+        var top = Site.EdgeHeight / 2;
+        var inset = 0.1f;
+        var outer = MathF.Sign(number) * (half - inset);
+        var back = depth - 0.16f;
         if (number != 0) Fence(section, new(Math.Abs(number) > 1 ? -outer : -outer * 0.6f, top, back), new(outer, top, back));
         else section.Block("Boarding line", half, (top - 0.05f, top + 0.01f), (back - 0.25f, back), Stuff.Wood.Dangerous()).Scenery();
         if (Math.Abs(number) == 3) Fence(section, new(outer, top, inset - depth), new(outer, top, back - 0.2f));

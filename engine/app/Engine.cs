@@ -51,7 +51,8 @@ public static class Engine
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         if (!Application.Quitting) Log.Info($"{Application.Title} runs.");
-        var (last, fixedLength) = (Clock.SinceStart, options?.FrameLength);
+        var last = Clock.SinceStart;
+        var fixedLength = options?.FrameLength;
         while (!Application.Quitting)
         {
             var now = Clock.SinceStart;

@@ -130,6 +130,7 @@ public static class StandInDevice
         path = "";
         fileWritten = default;
         nextLook = 0;
-        (Paused, Changed) = (null, null);
+        Paused = null;
+        Changed = null;
     }
 }

@@ -46,7 +46,8 @@ public sealed class TargetGroup : Component
         foreach (var (member, weight, radius) in Members)
             if (member != null) places.Add((member, member.DrawnPosition, weight, radius));
 
-        var (sum, weights) = (Vector3.Zero, 0f);
+        var sum = Vector3.Zero;
+        var weights = 0f;
         foreach (var place in places) (sum, weights) = (sum + place.At * place.Weight, weights + place.Weight);
         mean = weights > 0.0001f ? sum / weights : Transform.DrawnPosition;
         Transform.Position = Bounds.Centre;

@@ -29,7 +29,8 @@ public static class ShaderWarmup
         if (!Useful) return;
         var before = (camera.Target, camera.Backdrop);
         var small = new CameraTexture(64, 36);
-        (camera.Target, camera.Backdrop) = (small, Backdrop.Sky);
+        camera.Target = small;
+        camera.Backdrop = Backdrop.Sky;
         Painter.Warm(camera, renderers);
         // The blur behind menus needs this step, but none may be open yet.
         FullScreen.Of("Mix").Program(Variant.Plain);

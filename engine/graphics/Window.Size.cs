@@ -66,7 +66,8 @@ public static unsafe partial class Window
     {
         get
         {
-            var (picture, outer) = (new Vector2(width, height), Outer);
+            var picture = new Vector2(width, height);
+            var outer = Outer;
             if (!OnDisplay || !Fullscreen) return new Rect(Vector2.Zero, picture);
             var size = Vector2.Round(picture * Math.Min(outer.X / picture.X, outer.Y / picture.Y));
             return new Rect(Vector2.Truncate((outer - size) / 2), size);
@@ -154,7 +155,8 @@ public static unsafe partial class Window
         SDL_SetWindowFullscreen(window, false);
         SDL_SyncWindow(window);
         var density = Math.Max(SDL_GetWindowPixelDensity(window), 0.1f);
-        (wide, high) = ((int)MathF.Round(wide / density), (int)MathF.Round(high / density));
+        wide = (int)MathF.Round(wide / density);
+        high = (int)MathF.Round(high / density);
         var (x, y) = ((int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
         SDL_Rect room;
         if (SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room))

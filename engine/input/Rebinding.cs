@@ -65,7 +65,8 @@ public sealed class Rebinding
             if (presses) pressed.Add(control);
             if (value <= strength || !pressed.Contains(control)) continue;
             if (best is null) foundAt = Clock.RealNow;
-            (best, strength) = (control, value);
+            best = control;
+            strength = value;
         }
     }
 

@@ -133,10 +133,12 @@ public sealed class Mesh : Asset
         Coordinates = Coordinates2 = Coordinates3 = Coordinates4 = [];
         (Colours, PackedColours) = ([], []);
         Weights = [];
-        (Own, Form) = ([], MeshForm.Free);
+        Own = [];
+        Form = MeshForm.Free;
         BindPoses = [];
         BlendShapes = [];
-        (SubMeshes, Far) = ([], null);
+        SubMeshes = [];
+        Far = null;
         Bounds = default;
         Changed();
     }

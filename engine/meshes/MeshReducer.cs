@@ -44,7 +44,8 @@ sealed class MeshReducer
 
     MeshReducer(Mesh mesh, bool looks, int slots)
     {
-        (this.mesh, leastCosine) = (mesh, looks ? 0.9f : 0.3f);
+        this.mesh = mesh;
+        leastCosine = looks ? 0.9f : 0.3f;
         var count = mesh.SubMeshes.Take(slots).Sum(static part => part.Length);
         corners = new int[count];
         vertices = new int[count];
@@ -150,7 +151,8 @@ sealed class MeshReducer
         for (var from = 0; from < head.Length; from++)
         {
             if (kept[from] || head[from] < 0) continue;
-            var (best, cost) = (-1, most);
+            var best = -1;
+            var cost = most;
             for (var i = head[from]; i >= 0; i = next[i])
             {
                 var to = corners[After(i)];

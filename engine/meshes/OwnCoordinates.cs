@@ -21,7 +21,8 @@ public sealed class OwnCoordinates
 
     OwnCoordinates(Mesh shape)
     {
-        (this.shape, box) = (shape, Bounds.Around(shape.Positions));
+        this.shape = shape;
+        box = Bounds.Around(shape.Positions);
         var size = box.Extents;
         longest = shape.Form == MeshForm.Turned ? 1 : size.X >= size.Y && size.X >= size.Z ? 0 : size.Z >= size.Y ? 2 : 1;
         if (shape.Form == MeshForm.Box) corner = Vector3.Abs(shape.Positions[0] - box.Centre);
@@ -136,11 +137,13 @@ public sealed class OwnCoordinates
             if (i == 0 || shape.Coordinates[i - 1].Y != share.Y || shape.Coordinates[i - 1].X >= share.X) continue;
             girth = Math.Max(girth, Vector3.Distance(shape.Positions[i - 1], shape.Positions[i]) / (share.X - shape.Coordinates[i - 1].X));
         }
-        var (length, last) = (0f, -1);
+        var length = 0f;
+        var last = -1;
         foreach (var (mark, vertex) in marks)
         {
             if (last >= 0) length += Vector3.Distance(shape.Positions[last], shape.Positions[vertex]);
-            (metres[mark], last) = (length, vertex);
+            metres[mark] = length;
+            last = vertex;
         }
         round = wall ? new Vector2(length / 2, box.Extents.Z) : new Vector2(girth, length) / 2;
     }

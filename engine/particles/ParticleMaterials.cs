@@ -22,7 +22,8 @@ public static class ParticleMaterials
         var angle = MathF.Abs((MathF.Atan2(at.X, at.Y) + MathF.Tau + fifth / 2) % fifth - fifth / 2);
         var (sine, cosine) = MathF.SinCos(angle);
         Vector2 tip = new(0.96f, 0), hollow = new Vector2(MathF.Cos(fifth / 2), MathF.Sin(fifth / 2)) * 0.54f;
-        var (rim, way) = (Vector2.Normalize(hollow - tip), new Vector2(cosine, sine) * at.Length() - tip);
+        var rim = Vector2.Normalize(hollow - tip);
+        var way = new Vector2(cosine, sine) * at.Length() - tip;
         return (1, Edge(rim.X * way.Y - rim.Y * way.X, 0.06f));
     });
 

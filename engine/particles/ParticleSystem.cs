@@ -284,7 +284,8 @@ public sealed class ParticleSystem : QuadRenderer
     static void FillTrail(Span<Vector3> trail, in Matrix4x4 place, Vector3 eye, float width, Colour colour, QuadStream into)
     {
         var from = Vector3.Transform(trail[0], place);
-        var (side, tint) = (Vector3.Zero, colour);
+        var side = Vector3.Zero;
+        var tint = colour;
         for (var i = 1; i < trail.Length; i++)
         {
             var to = Vector3.Transform(trail[i], place);

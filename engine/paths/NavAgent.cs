@@ -179,7 +179,8 @@ public sealed class NavAgent : Component
                 at += Vector3.Normalize(way) * distance;
                 break;
             }
-            (at, distance) = (corner, Math.Max(distance - way.Length(), 0));
+            at = corner;
+            distance = Math.Max(distance - way.Length(), 0);
             next++;
         }
         if (at != from) place = NavMesh.LocateOn(instance, at, Reach, WalkingHeightWeight) ?? place;

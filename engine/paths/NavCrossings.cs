@@ -52,7 +52,8 @@ public sealed class NavCrossings : Component
         for (var round = 0; round < 3; round++)
         {
             if (Nearest(large, point) is not { } to || Nearest(small, to.World) is not { } from) return null;
-            (pair, point) = ((from, to), from.World);
+            pair = (from, to);
+            point = from.World;
         }
         return pair;
 

@@ -18,7 +18,8 @@ public sealed class NavHole : Component
     {
         if (!Matrix4x4.Invert(instance.ToWorldMatrix(), out var toMesh)) return;
         var box = Matrix4x4.CreateScale(Size) * Transform.WorldMatrix * toMesh;
-        var (reach, mesh) = (NavSource.Enclose(NavSource.UnitCube, box), instance.Data.Bounds);
+        var reach = NavSource.Enclose(NavSource.UnitCube, box);
+        var mesh = instance.Data.Bounds;
         var touches = Vector3.LessThanOrEqualAll(reach.Min, mesh.Max) && Vector3.LessThanOrEqualAll(mesh.Min, reach.Max);
         if (touches && Matrix4x4.Invert(box, out var cut)) cuts.TryAdd(instance.Data, cut);
     }

@@ -97,12 +97,15 @@ public static class NavMesh
     public static (Vector3[] Vertices, int[] Indices, int[] Areas) Triangulate()
     {
         CutHoles();
-        var (vertices, indices, areas) = (new List<Vector3>(), new List<int>(), new List<int>());
+        var vertices = new List<Vector3>();
+        var indices = new List<int>();
+        var areas = new List<int>();
         foreach (var instance in Instances)
         {
             foreach (var patch in instance.Data.Patches)
             {
-                var (middle, count) = (vertices.Count, patch.EndEdge - patch.FirstEdge);
+                var middle = vertices.Count;
+                var count = patch.EndEdge - patch.FirstEdge;
                 vertices.Add(instance.ToWorld(patch.At((patch.Least + patch.Most) / 2)));
                 for (var i = 0; i < count; i++)
                 {
@@ -135,7 +138,8 @@ public static class NavMesh
         {
             if (LocateOn(instance, instance.ToLocal(point), within) is not { } place) continue;
             // A little slack, so that rounding errors do not decide a tie.
-            (best, within) = (place, Vector3.Distance(place.World, point) + 1e-4f);
+            best = place;
+            within = Vector3.Distance(place.World, point) + 1e-4f;
         }
         return best;
     }
@@ -214,6 +218,7 @@ public static class NavMesh
         AllLinks.Clear();
         Holes.Clear();
         Cuts.Clear();
-        (holesChanged, lastHole) = (false, 0);
+        holesChanged = false;
+        lastHole = 0;
     }
 }

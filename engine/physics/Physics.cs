@@ -90,7 +90,8 @@ public static partial class Physics
     internal static Settings Record(Action recipe)
     {
         var running = settings;
-        (settings, recording) = (Settings.Normal, true);
+        settings = Settings.Normal;
+        recording = true;
         try
         {
             recipe();
@@ -98,7 +99,8 @@ public static partial class Physics
         }
         finally
         {
-            (settings, recording) = (running, false);
+            settings = running;
+            recording = false;
             Simulation.ApplySettings();
         }
     }

@@ -22,7 +22,8 @@ sealed class AssetOwner
     public static T Build<T>(AssetOwner? owner, Func<T> build)
     {
         var outer = (builder, building);
-        (builder, building) = (owner, true);
+        builder = owner;
+        building = true;
         try
         {
             return build();

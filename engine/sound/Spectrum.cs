@@ -25,7 +25,8 @@ static class Spectrum
         var clip = voice.Clip;
         var count = clip.Samples.Length / clip.Channels;
         var advance = voice.Pitch * clip.Rate / (double)Sound.Rate;
-        var (samples, at) = (clip.Samples, (voice.Position - advance * Size) % count);
+        var samples = clip.Samples;
+        var at = (voice.Position - advance * Size) % count;
         if (at < 0) at += count;
         for (var i = 0; i < Size; i++, at += advance)
         {

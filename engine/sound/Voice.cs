@@ -95,7 +95,8 @@ sealed class Voice
         if (samples.Length == 0)
         {
             // The clip is still being rendered: keep time, and fade it in later.
-            (fade, level) = (0, wanted);
+            fade = 0;
+            level = wanted;
             if (!silent) Advance(advance * (count - start));
             return;
         }

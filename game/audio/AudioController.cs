@@ -237,7 +237,8 @@ public sealed partial class AudioController : Component
 
     void ResetSource(PooledAudioSource slot)
     {
-        (slot.audioSource.Clip, slot.audioSource.Mute) = (null, false);
+        slot.audioSource.Clip = null;
+        slot.audioSource.Mute = false;
         slot.target = null;
         slot.HadTarget = false;
         slot.volume = 1;

@@ -44,7 +44,8 @@ public sealed class AudioReader : Component
             return;
         }
         _hasInitalSamples = false;
-        var (count, volume) = (0, 0f);
+        var count = 0;
+        var volume = 0f;
         Read(Audio.MusicController._aSideSource, AudioSourceMask.ASide);
         Read(Audio.MusicController._bSideSource, AudioSourceMask.BSide);
         Read(Audio.MusicController._drumsSource, AudioSourceMask.Drums);

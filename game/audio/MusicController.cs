@@ -151,7 +151,9 @@ public sealed partial class MusicController : Component
 
     void PlayLayers(MusicAudioConfig music, TransitionTimes times)
     {
-        var (volume, fadeIn, fadeOut) = (music.maxVolume, times.musicFadeInTime, times.musicFadeOutTime);
+        var volume = music.maxVolume;
+        var fadeIn = times.musicFadeInTime;
+        var fadeOut = times.musicFadeOutTime;
         _aSideSource = Loop(ASideTrack, music.aSide, MixerGroup.ASide, volume, fadeIn, fadeOut, TransitionToASide);
         _bSideSource = Loop(BSideTrack, music.bSide, MixerGroup.BSide, volume, fadeIn, fadeOut);
         _drumsSource = Loop(DrumsTrack, music.drums, MixerGroup.Drums, volume, fadeIn, fadeOut);

@@ -64,7 +64,8 @@ public sealed partial class CMTargetGroupHandler
         _SpectatingTarget = living.group.Members[found];
 
         var arrived = true;
-        var (weight, radius) = (WeightLerpSpeed * seconds, RadiusLerpSpeed * seconds);
+        var weight = WeightLerpSpeed * seconds;
+        var radius = RadiusLerpSpeed * seconds;
         foreach (ref var member in record.group.Members.AsSpan())
         {
             if (ReferenceEquals(member.Transform, dead.Target))

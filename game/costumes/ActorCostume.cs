@@ -80,7 +80,8 @@ public sealed class ActorCostume : Component
         }
 
         TakeOff();
-        (SaveEntry, IsChanging) = (entry, false);
+        SaveEntry = entry;
+        IsChanging = false;
         foreach (var piece in chosen) PutOn(piece, rigCombine ?? new RigCombine());
         ShowOwnParts();
         SetCostumeTint(tint);
@@ -93,7 +94,8 @@ public sealed class ActorCostume : Component
     public void ResetCostume()
     {
         latestRequest++;
-        (SaveEntry, IsChanging) = (new CostumeSaveEntry(), false);
+        SaveEntry = new CostumeSaveEntry();
+        IsChanging = false;
         TakeOff();
         ShowOwnParts();
     }

@@ -101,7 +101,8 @@ public static class CostumeCloudSaveLoad
     {
         // Redirects are not followed, because they would reveal the id to another server.
         using var client = new HttpClient(new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = !target.IsLoopback });
-        (client.Timeout, client.MaxResponseContentBufferSize) = (TimeSpan.FromSeconds(TimeoutSeconds), LongestAnswer);
+        client.Timeout = TimeSpan.FromSeconds(TimeoutSeconds);
+        client.MaxResponseContentBufferSize = LongestAnswer;
         using var request = new HttpRequestMessage(costume is null ? HttpMethod.Get : HttpMethod.Post, target);
         if (costume is not null) request.Content = new FormUrlEncodedContent([new("costume_data", costume)]);
         try

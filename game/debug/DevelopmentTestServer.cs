@@ -42,7 +42,8 @@ public sealed class DevelopmentTestServer : Component
     public static void ConnectToLocalServer(int playerAmount, string? ip, int port, DevelopmentTestServerSimulateNetworkConfig simulateNetworkConfig)
     {
         Network.useSimulator = simulateNetworkConfig.useNetworkSim;
-        (Network.simulatedLatency, Network.packetLossPercentage) = (simulateNetworkConfig.latency, simulateNetworkConfig.loss * 100);
+        Network.simulatedLatency = simulateNetworkConfig.latency;
+        Network.packetLossPercentage = simulateNetworkConfig.loss * 100;
         if (BasePlatformManager.Instance.Live() is { IsJoiningLobby: false, IsInLobby: false } platform)
         {
             LobbyParts.State!.SelfState = LobbyState.Game.Online;

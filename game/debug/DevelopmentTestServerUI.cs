@@ -82,8 +82,10 @@ public sealed class DevelopmentTestServerUI : Component
         connectIPInput.Text = config.connectIP;
         connectPortInput.Text = $"{config.connectPort}";
         useNetworkSimToggle.SetValue(useSimulation);
-        (networkLatencySlider.Value, networkLatencyInput.Text) = (latency, $"{latency}");
-        (networkLossSlider.Fraction, networkLossInput.Text) = (loss, loss.ToString("P0", CultureInfo.InvariantCulture));
+        networkLatencySlider.Value = latency;
+        networkLatencyInput.Text = $"{latency}";
+        networkLossSlider.Fraction = loss;
+        networkLossInput.Text = loss.ToString("P0", CultureInfo.InvariantCulture);
         updatingInputs = false;
     }
 

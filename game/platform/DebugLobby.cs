@@ -120,7 +120,8 @@ public sealed class DebugLobby : Component
     {
         if (!_inLobby) return false;
         // Copied at once, because senders reuse their messages.
-        var (channel, data) = (message.MessageType, new DataReader(message.CopyMessage()));
+        var channel = message.MessageType;
+        var data = new DataReader(message.CopyMessage());
         _Manager.AddToNextUpdate(() => Deliver(channel, data));
         return true;
     }

@@ -62,7 +62,8 @@ public static class Random
 
     internal static void ResetStatics()
     {
-        (LoadData, _gameBaseUIScript) = (null, null);
+        LoadData = null;
+        _gameBaseUIScript = null;
         _gameBaseUIObject = "";
     }
 }

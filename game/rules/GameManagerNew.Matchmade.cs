@@ -68,7 +68,8 @@ partial class GameManagerNew
 
     bool TicketHoldersConnected()
     {
-        var (count, target) = (MemberCount, MatchmakingUtils.GetTotalPlayerCountExclLocal(SessionData!.MatchmakerTicket));
+        var count = MemberCount;
+        var target = MatchmakingUtils.GetTotalPlayerCountExclLocal(SessionData!.MatchmakerTicket);
         if (count == target)
             LogLV.LogFormatI("[GAMEMANAGER] MatchmakingPlayersConnected: Connected matchmaker | Bruisers: {0} | Tickets: {1}", count, target);
         else if (KZConexionDirecta.DiagnosticoActivo)

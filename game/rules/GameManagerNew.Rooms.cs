@@ -50,7 +50,8 @@ partial class GameManagerNew
 
     bool RoomConnected()
     {
-        var (count, target) = (GameMode.CountParticipants(), ExpectedBruisers);
+        var count = GameMode.CountParticipants();
+        var target = ExpectedBruisers;
         LogLV.LogFormatI(count < target
             ? "Waiting on Players, {0}connected out of {1}"
             : "[GAMEMANAGER] MatchmakingPlayersConnected: Connected | Bruisers: {0} | Expected: {1}", count, target);

@@ -39,7 +39,8 @@ public static class KawaseBlur
 
     static void Set(bool toEnabled, bool toOff)
     {
-        (enabled, forcedOff) = (toEnabled, toOff);
+        enabled = toEnabled;
+        forcedOff = toOff;
         BackgroundBlur.Enabled = enabled && !forcedOff;
     }
 

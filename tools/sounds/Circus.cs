@@ -22,7 +22,8 @@ static class Circus
     {
         for (var beat = 0; beat < 60; beat++)
         {
-            var (at, level) = (beat * 0.05f, s.Vary(0.2f + beat / 110f, 0.15f));
+            var at = beat * 0.05f;
+            var level = s.Vary(0.2f + beat / 110f, 0.15f);
             s.Noise(at, 0.1f, 900, 7500, level).Slap(at, 0.06f, level * 0.6f, 230, 420);
         }
         s.Tone(3, 0.25f, 220, 70, 1).Noise(3, 1.1f, 3500, 11000, 1).Struck(3, 2130, 0.3f, 0.1f, 1, 1.47f, 2.09f, 2.83f);

@@ -28,7 +28,8 @@ static class Kitchen
     {
         for (var fan = 0; fan < 14; fan++)
         {
-            var (at, pitch) = (s.Vary(0.2f, 1) + fan / 8 * 0.8f, s.Vary(480, 0.35f));
+            var at = s.Vary(0.2f, 1) + fan / 8 * 0.8f;
+            var pitch = s.Vary(480, 0.35f);
             s.Tone(at, 0.3f, pitch * 0.7f, pitch * 1.25f, 0.14f, Shape.Triangle, attack: 0.06f, hold: 0.22f)
                 .Tone(at + 0.24f, 0.9f, pitch * 1.25f, pitch, 0.14f, Shape.Triangle, attack: 0.04f, hold: 0.4f, wobble: 0.5f,
                     wobbles: s.Vary(7, 0.2f));

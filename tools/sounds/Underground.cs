@@ -28,7 +28,8 @@ static class Underground
         Bed(s, low, high, 0.5f);
         for (var partial = 1; partial <= 4; partial++)
         {
-            var (turn, level) = (MathF.Tau * hertz * partial / Rate, 0.16f / partial);
+            var turn = MathF.Tau * hertz * partial / Rate;
+            var level = 0.16f / partial;
             s.Add(0, 2, (sample, _) => MathF.Sin(turn * sample) * level);
         }
         return s;

@@ -94,7 +94,8 @@ sealed record Voice(string Name, float Pitch, float Throat, float Breath, float 
         foreach (var (sounds, start, end, length, loud, struck) in line)
         {
             var part = Math.Max(sketch.Vary(length, 0.18f) / Pace - 0.03f, 0.025f) / sounds.Count(Vowels.Contains);
-            var (tone, leap) = (start + tune + sketch.Hiss() * 0.7f, (end - start) / sounds.Count(Vowels.Contains));
+            var tone = start + tune + sketch.Hiss() * 0.7f;
+            var leap = (end - start) / sounds.Count(Vowels.Contains);
             for (var i = 0; i < sounds.Length; i++)
             {
                 var ahead = sounds.AsSpan(i).IndexOfAny(Vowels);

@@ -32,7 +32,8 @@ static class Water
     {
         for (var i = 0; i < count; i++)
         {
-            var (share, pitch) = ((i + 0.5f + sketch.Hiss() * 0.5f) / count, sketch.Vary(1250, 0.45f));
+            var share = (i + 0.5f + sketch.Hiss() * 0.5f) / count;
+            var pitch = sketch.Vary(1250, 0.45f);
             sketch.Tone(from + seconds * share * share, 0.05f, pitch, pitch * 1.6f, level * (1 - share * 0.6f));
         }
     }

@@ -68,7 +68,8 @@ static class WaveFile
             bytes[2] = (byte)index;
             for (var i = 0; i < BlockSamples - 1; i++)
             {
-                var (step, miss) = (Steps[index], samples.ElementAtOrDefault(block * BlockSamples + 1 + i) - heard);
+                var step = Steps[index];
+                var miss = samples.ElementAtOrDefault(block * BlockSamples + 1 + i) - heard;
                 var size = Math.Min(Math.Abs(miss) * 4 / step, 7);
                 var move = (step >> 3) + (size & 1) * (step >> 2) + (size >> 1 & 1) * (step >> 1) + (size >> 2) * step;
                 heard = Math.Clamp(heard + (miss < 0 ? -move : move), short.MinValue, short.MaxValue);

@@ -22,7 +22,8 @@ static class CostumeCard
     static Sprite Face => Picture("face", static at =>
     {
         var side = at with { X = MathF.Abs(at.X) };
-        var (muzzle, eye) = (Rounded(at + new Vector2(0, 46), new(42, 32), 32), Vector2.Distance(side, new(52, -4)));
+        var muzzle = Rounded(at + new Vector2(0, 46), new(42, 32), 32);
+        var eye = Vector2.Distance(side, new(52, -4));
         var mouth = Math.Max(MathF.Abs(Vector2.Distance(side, new(11, -48)) - 11) - 2.5f, at.Y + 48);
         var ink = Math.Min(Math.Min(eye - 12, Rounded(at + new Vector2(0, 34), new(15, 10), 10)), mouth);
         var pale = Math.Min(Math.Min(muzzle, eye - 15), Vector2.Distance(side, new(75, 70)) - 16);

@@ -17,7 +17,8 @@ public sealed class MatchCanvas : Component
     {
         var area = MenuKit.Canvas(name, SortingOrders.Hud, parent);
         var canvas = area.Get<Canvas>()!;
-        (canvas.Mode, canvas.OnTop) = (CanvasMode.Camera, true);
+        canvas.Mode = CanvasMode.Camera;
+        canvas.OnTop = true;
         area.GameObject.Add<MatchCanvas>(own => (own.canvas, own.overBlur) = (canvas, overBlur));
         return area;
     }

@@ -30,7 +30,8 @@ public static class PausePages
     static BaseMenuScreen Page(PauseManager pause, string name)
     {
         var page = MenuKit.Page(pause, name, pause.pauseGO!.Transform, back: false);
-        (page.alwaysShow, page.overrideCancelString) = (true, "PAUSE_RESUME");
+        page.alwaysShow = true;
+        page.overrideCancelString = "PAUSE_RESUME";
         page.cancelEvent.Add(() => pause.SetPaused(false));
         return page;
     }

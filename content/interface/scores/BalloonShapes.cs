@@ -67,7 +67,8 @@ static class BalloonShapes
             }
             for (var side = 0; side < sides && ring > 0; side++)
             {
-                var (here, next) = (ring * sides + side, ring * sides + (side + 1) % sides);
+                var here = ring * sides + side;
+                var next = ring * sides + (side + 1) % sides;
                 star.Quad(here - sides, here, next, next - sides);
             }
         }

@@ -29,7 +29,8 @@ sealed class CoinRow : Component
 
     protected override void OnEnabled()
     {
-        (party, cheeredAt) = (GetInParents<CoinParty>(), null);
+        party = GetInParents<CoinParty>();
+        cheeredAt = null;
         ShowCheer(false);
         // The row is invisible until its first layout.
         Body.LocalScale = Vector3.Zero;
@@ -40,7 +41,8 @@ sealed class CoinRow : Component
         if (party == null || Entry.Face == null) return;
         if (laidOutFor != Entry.Face.BaseScale) LayOut(laidOutFor = Entry.Face.BaseScale);
 
-        var (time, place) = (party.Time, Transform.Index);
+        var time = party.Time;
+        var place = Transform.Index;
         var left = 1 - Math.Clamp((time - place * RiseGap) / RiseTime, 0, 1);
         var joy = time - cheeredAt ?? 0;
         Body.AnchoredPosition = new Vector2(0, -1400 * left * left * (2.1f * left - 1.1f));

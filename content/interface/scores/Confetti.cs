@@ -21,7 +21,8 @@ sealed class Confetti : Graphic
     public void Burst(Vector3 world, Colour crew, bool keepsComing)
     {
         var from = Transform.PointToLocal(world).AsVector2();
-        (age, endless) = (0, keepsComing);
+        age = 0;
+        endless = keepsComing;
         for (var i = 0; i < scraps.Length; i++)
         {
             var (sin, cos) = SinCos(dice.Range(0, Tau));
@@ -57,7 +58,8 @@ sealed class Confetti : Graphic
         foreach (var (at, _, spin, colour) in scraps)
         {
             var (sin, cos) = SinCos(spin * (time * 0.4f + 9));
-            var (along, across) = (new Vector2(cos, sin) * 14, new Vector2(-sin, cos) * 8 * Cos(spin * (time + 5)));
+            var along = new Vector2(cos, sin) * 14;
+            var across = new Vector2(-sin, cos) * 8 * Cos(spin * (time + 5));
             pen.Quad(at - along - across, at - along + across, at + along + across, at + along - across, default, default, default, default, colour);
         }
     }

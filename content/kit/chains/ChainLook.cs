@@ -41,7 +41,8 @@ sealed class ChainLook : Component
     {
         for (var i = 0; i < ends.Length; i++)
         {
-            var (link, pose) = (chain.Links[i], chain.Links[i].Body.Transform.DrawnMatrix);
+            var link = chain.Links[i];
+            var pose = chain.Links[i].Body.Transform.DrawnMatrix;
             ends[i] = (Vector3.Transform(link.Top, pose), Vector3.Transform(link.Bottom, pose));
         }
 
@@ -68,10 +69,12 @@ sealed class ChainLook : Component
     void Bend(int link)
     {
         var (from, to) = ends[link];
-        var (leaves, arrives) = (to - from, to - from);
+        var leaves = to - from;
+        var arrives = to - from;
         if (link > 0 && !chain.HasParted(link)) (from, leaves) = Meeting(link);
         if (link < ends.Length - 1 && !chain.HasParted(link + 1)) (to, arrives) = Meeting(link + 1);
-        var (square, cube) = (3 * (to - from) - 2 * leaves - arrives, 2 * (from - to) + leaves + arrives);
+        var square = 3 * (to - from) - 2 * leaves - arrives;
+        var cube = 2 * (from - to) + leaves + arrives;
         var wear = 1 - chain.HealthOf(link);
         for (var bone = 0; bone < Bones; bone++)
         {
@@ -90,7 +93,8 @@ sealed class ChainLook : Component
 
     MeshPart YarnOf(int link, float length)
     {
-        var (first, span) = (link * Bones, length / Spans);
+        var first = link * Bones;
+        var span = length / Spans;
         var rings = Enumerable.Range(0, Spans + 1).Select(ring => -Vector3.UnitY * ring * span).ToArray();
         return Skinned(strand.Stuff.Dress(MeshKit.Tube(rings, strand.Radius, 10)), span,
             at => first + Math.Clamp((int)MathF.Round(-at.Y / span), 0, Spans));
@@ -101,7 +105,8 @@ sealed class ChainLook : Component
         var dice = new Dice(link);
         for (var i = 0; i < Fibres; i++)
         {
-            var (outwards, up) = (Seats.PointAt(i * 137.5f, dice.Range(0.2f, 0.36f)), Vector3.UnitY * (i % 2 * 2 - 1) * dice.Range(0.1f, 0.3f));
+            var outwards = Seats.PointAt(i * 137.5f, dice.Range(0.2f, 0.36f));
+            var up = Vector3.UnitY * (i % 2 * 2 - 1) * dice.Range(0.1f, 0.3f);
             var fibre = MeshKit.Tube([up, up * 0.5f + outwards * 0.35f, up * 0.4f + outwards * 0.75f, up * 0.8f + outwards], 0.022f, 4);
             yield return Skinned(strand.Stuff.Dyed(strand.Fibres).Dress(fibre), length / Spans, _ => link * Bones + Bones - 1);
         }

@@ -10,7 +10,8 @@ public sealed partial class Stage
     /// </param>
     public Chain Chain(CableEnd top, CableEnd bottom, int count, float linkMass, Strand strand, Func<Piece, int, Func<float>> wear)
     {
-        var (step, above) = ((bottom.Place - top.Place) / count, top.Body);
+        var step = (bottom.Place - top.Place) / count;
+        var above = top.Body;
         var end = Vector3.UnitY * step.Length() / 2;
         List<Chain.Link> links = [];
         List<Joint> ties = [];
@@ -18,7 +19,8 @@ public sealed partial class Stage
         {
             var link = Rod("Link", top.Place + step * (i + 1), top.Place + step * i, strand.Radius, strand.Stuff).Unseen()
                 .BallJointed(end, mass: linkMass);
-            (link.Joint!.Connected, link.Interactable.damageModifier) = (above, InteractableObject.Damage.Ignore);
+            link.Joint!.Connected = above;
+            link.Interactable.damageModifier = InteractableObject.Damage.Ignore;
             above = link.Body;
             above.InertiaScale = new Vector3(10);
             above.Drag = 0.5f;

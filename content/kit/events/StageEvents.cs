@@ -30,7 +30,8 @@ sealed class StageEvents : NetworkBehaviour
 
     public Cue Add(Action effect, bool lasts)
     {
-        var (router, key) = (Get<EventRouter>()!, cues.Count);
+        var router = Get<EventRouter>()!;
+        var key = cues.Count;
         cues.Add((effect, lasts));
         router.AddServerTrigger(key, effect);
         router.AddClientTrigger(key, () =>

@@ -21,8 +21,10 @@ public static class Flaps
     /// <param name="hinge">The foot of the jamb with the hinge; <paramref name="latch"/> is the foot of the other jamb.</param>
     public static Piece SwingDoor(this Site site, string name, Vector3 hinge, Vector3 latch, float height, Stuff stuff)
     {
-        var (middle, way) = ((hinge + latch) / 2, latch - hinge);
-        var (half, turn) = (way.Length() / 2 - Clearance, MathF.Atan2(-way.Z, way.X) * Maths.ToDegrees);
+        var middle = (hinge + latch) / 2;
+        var way = latch - hinge;
+        var half = way.Length() / 2 - Clearance;
+        var turn = MathF.Atan2(-way.Z, way.X) * Maths.ToDegrees;
         var leaf = site.Block(name, middle + Vector3.UnitY * Clearance, new Vector3(half * 2, height - 2 * Clearance, LeafThick), stuff)
             .Turned(0, turn, 0).Target(false)
             .Hinged(-Vector3.UnitX * half, Vector3.UnitY, new HingeLimits(), new HingeSpring(110, 55), mass: 18);
@@ -41,7 +43,8 @@ public static class Flaps
     /// <summary>Adds the sounds of opening and shutting. They follow from the flap's pose, which every machine has.</summary>
     static Piece WithSwingSounds(Piece flap, float opensAt, string opening, string shutting)
     {
-        var (rest, open) = (flap.Transform.LocalRotation, false);
+        var rest = flap.Transform.LocalRotation;
+        var open = false;
         return flap.Animated((place, _) =>
         {
             var angle = 2 * MathF.Acos(Math.Min(MathF.Abs(Quaternion.Dot(rest, place.LocalRotation)), 1)) * Maths.ToDegrees;

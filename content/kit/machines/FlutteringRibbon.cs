@@ -16,7 +16,8 @@ sealed class FlutteringRibbon : Component
 
     protected override void OnCreated()
     {
-        (line, phase) = (Get<LineRenderer>()!, Transform.Position.X * 5);
+        line = Get<LineRenderer>()!;
+        phase = Transform.Position.X * 5;
         line.Points = new Vector3[Joints];
     }
 

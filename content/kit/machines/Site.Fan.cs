@@ -31,7 +31,8 @@ public abstract partial class Site
         {
             var wheel = air.Group("Wheel", angles: new(-90, 0, 0));
             wheel.Ball("Bead", new(0, 0, 0.3f), radius * 0.14f, Stuff.Plastic.Dyed(Cherry));
-            (fan.Wheel, fan.Blades) = (wheel.Transform, [.. Enumerable.Range(0, blades).Select(i => Blade(wheel, i).Transform)]);
+            fan.Wheel = wheel.Transform;
+            fan.Blades = [.. Enumerable.Range(0, blades).Select(i => Blade(wheel, i).Transform)];
             var draught = air.Group("Draught", Vector3.UnitY * (reach / 2), new(-90, 0, 0));
             fan.Draught = draught.Add<WindZone>(zone => zone.Size = size + new Vector3(0, 4, 0));
             foreach (var dye in (Colour[])[White, Butter, Pink]) Scraps(draught, new Vector3(size.X, size.Z * 0.8f, size.Y) * 0.9f, dye);

@@ -21,6 +21,7 @@ sealed class SlidingDoorSound : Component
         var moves = Vector3.Distance(place, Transform.Position) > Moving * Clock.Step;
         if (moves && stillFor > Rest)
             StageSound.PlayEffect(SoundContent.Clip("door-slide"), place, 0.2f, StageSound.Dice.Range(0.95f, 1.05f));
-        (place, stillFor) = (Transform.Position, moves ? 0 : stillFor + Clock.Step);
+        place = Transform.Position;
+        stillFor = moves ? 0 : stillFor + Clock.Step;
     }
 }

@@ -31,7 +31,8 @@ static class ContactShade
 
     static void Seam(MeshBuilder builder, List<Colour> colours, Piece block, Piece ground)
     {
-        var (half, room) = (block.Bounds.Extents, ground.Bounds.Extents + new Vector3(-0.05f, 1, -0.05f));
+        var half = block.Bounds.Extents;
+        var room = ground.Bounds.Extents + new Vector3(-0.05f, 1, -0.05f);
         for (var i = 0; i <= 20; i++)
         {
             // Five vertices of the seam turn round each corner of the block.

@@ -24,7 +24,8 @@ sealed class Creaking : Component
     protected override void OnFrame()
     {
         if (Clock.Now < next || Vector3.Distance(Transform.Position, heardAt) < Every) return;
-        (heardAt, next) = (Transform.Position, Clock.Now + LeastGap);
+        heardAt = Transform.Position;
+        next = Clock.Now + LeastGap;
         StageSound.PlayEffect(StageSound.AnyOf(clips), heardAt, 0.4f, pitch: 1);
     }
 }

@@ -58,7 +58,8 @@ public sealed partial class Piece
     {
         Loose(mass, synced: false).Target(false).Body.SpinLimit = 20;
         (Interactable.damageModifier, Interactable.priorityModifier) = (InteractableObject.Damage.Object, InteractableObject.Priority.Medium);
-        (Interactable.interactableObjectData.targetForActors, Object.Tag) = (true, ElevatorBreak.HarmfulProp);
+        Interactable.interactableObjectData.targetForActors = true;
+        Object.Tag = ElevatorBreak.HarmfulProp;
         if (MainStuff is { } stuff) Object.Floating(stuff.Clatter);
         return synced ? With<RigidbodySyncRouter>() : this;
     }
@@ -125,7 +126,8 @@ public sealed partial class Piece
             hinge.Axis = axis;
             hinge.UseLimits = limits is not null;
             hinge.UseSpring = spring is not null;
-            (hinge.Limits, hinge.Spring) = (limits ?? default, spring ?? default);
+            hinge.Limits = limits ?? default;
+            hinge.Spring = spring ?? default;
         });
 
     /// <summary>Props a hinged piece up at its free edge, until the load there reaches a strength in newtons.</summary>
@@ -155,7 +157,8 @@ public sealed partial class Piece
         Jointed<ConfigurableJoint>(mass, to, socket =>
         {
             socket.MoveX = socket.MoveY = socket.MoveZ = JointMotion.Locked;
-            (socket.Anchor, socket.TurnDrive) = (at, spring);
+            socket.Anchor = at;
+            socket.TurnDrive = spring;
         });
 
     /// <summary>Nails it to the world or another piece, until its load reaches a strength: see <see cref="BreakForce"/>.</summary>
@@ -199,7 +202,8 @@ public sealed partial class Piece
         if (Object == null || !Stage.HasAuthority) return;
         Object.GetAll<Joint>().ForEach(static joint => joint.Snap());
         Object.Get<Driving>().Live()?.Destroy();
-        (Body.Kinematic, Body.UsesGravity) = (false, true);
+        Body.Kinematic = false;
+        Body.UsesGravity = true;
         Body.Wake();
     }
 

@@ -54,7 +54,8 @@ public abstract partial class Site
         var lie = Maths.LookRotation(to - from, Vector3.UnitY);
         var middle = (from + to) / 2 - Vector3.Transform(Vector3.UnitY * (thick / 2), lie);
         var ramp = Add(name, middle, Form.Box(new(width, thick, Vector3.Distance(from, to)), stuff));
-        (ramp.Transform.LocalRotation, ramp.IsRamp) = (lie, true);
+        ramp.Transform.LocalRotation = lie;
+        ramp.IsRamp = true;
         return ramp.Walkable().Target(false);
     }
 
@@ -66,7 +67,8 @@ public abstract partial class Site
         if (to.Y < from.Y) (from, to) = (to, from);
         var way = (to - from) with { Y = 0 };
         var count = steps ?? Math.Max((int)MathF.Ceiling((to.Y - from.Y) / StepHeight - 0.01f), 1);
-        var (rise, run) = ((to.Y - from.Y) / count, way.Length() / count);
+        var rise = (to.Y - from.Y) / count;
+        var run = way.Length() / count;
         var stairs = Add(name, from + way / 2);
         stairs.Transform.LocalRotation = Maths.LookRotation(way, Vector3.UnitY);
         for (var i = 0; i < count; i++)
@@ -106,7 +108,8 @@ public abstract partial class Site
     {
         const float radius = 0.06f;
         var middle = Bounds.Around(along).Centre;
-        var (rail, up) = (Add(name, middle), Vector3.UnitY * height);
+        var rail = Add(name, middle);
+        var up = Vector3.UnitY * height;
         for (var i = 1; i < along.Length; i++)
         {
             var (from, to) = (along[i - 1] - middle, along[i] - middle);
@@ -155,7 +158,8 @@ public abstract partial class Site
     public Piece KillVolume(string name, Interval x, Interval y, Interval z, bool despawn = false)
     {
         var volume = Trigger(name, x, y, z);
-        (volume.Object.Tag, volume.Object.Layer) = ("Helper (Kill Volume)", Layers.Find("Kill Volume"));
+        volume.Object.Tag = "Helper (Kill Volume)";
+        volume.Object.Layer = Layers.Find("Kill Volume");
         volume.Add<Game.KillVolume>(kills => kills._despawn = despawn);
         return volume;
     }

@@ -64,7 +64,8 @@ sealed class Workbench(bool isScene)
         else if (renderer.SharedMaterial != null) materials[0] = renderer.SharedMaterial;
         renderer.Mesh = MeshKit.Merge(keeper.Object.Name,
             [.. stuffs.SelectMany((stuff, slot) => stuff.Select(piece => PartOf(piece, keeper.Transform) with { Slot = slot }))]);
-        (renderer.SharedMaterials, renderer.CastsShadows) = (materials, pieces.Any(static piece => piece.CastsShadow));
+        renderer.SharedMaterials = materials;
+        renderer.CastsShadows = pieces.Any(static piece => piece.CastsShadow);
         renderer.ShadesGround = keeper.Object.Get<InteractableObject>() is { damageModifier: InteractableObject.Damage.Object };
     }
 

@@ -15,7 +15,8 @@ sealed class Capsizing : Component
 
     protected override void OnStarted()
     {
-        (deck, Enabled) = (Get<NavSurface>()!, Stage.HasAuthority);
+        deck = Get<NavSurface>()!;
+        Enabled = Stage.HasAuthority;
         points = GetAllInChildren<KZSpawnPoint>().FindAll(static point => point.SpawnPointType.HasFlag(SpawnPoints.Respawn));
     }
 

@@ -24,7 +24,8 @@ partial class Stage
         for (var i = 0; i < Anchors; i++)
         {
             var anchor = anchors[i] = new GameObject($"Anchor {i + 1}", ring).Add<CameraAnchor>();
-            (anchor.ID, anchor.isDefaultAnchor) = (i, i == 0);
+            anchor.ID = i;
+            anchor.isDefaultAnchor = i == 0;
             var offset = i < cameraOffsets.Length ? cameraOffsets[i] : Vector3.Transform(cameraOffsets[0], Maths.FromEuler(0, i * 360f / Anchors, 0));
             anchor.Transform.LocalPosition = offset * FarEnough(offset, ring.Position);
             anchor.Transform.LookAt(ring.Position);
@@ -39,7 +40,8 @@ partial class Stage
     /// </summary>
     float FarEnough(Vector3 offset, Vector3 seen)
     {
-        var (distance, toEye) = (offset.Length(), Quaternion.Inverse(Maths.LookRotation(-offset, Vector3.UnitY)));
+        var distance = offset.Length();
+        var toEye = Quaternion.Inverse(Maths.LookRotation(-offset, Vector3.UnitY));
         var high = MathF.Tan(Headsets.FieldOfView / 2 * Maths.ToRadians) * Inside;
         var needed = distance;
         foreach (var start in StartPoints)

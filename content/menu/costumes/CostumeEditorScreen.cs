@@ -37,7 +37,8 @@ sealed partial class CostumeEditorScreen : BaseMenuScreen
     /// <summary>Opens the editor on a costume. With an index, saving replaces the costume that is saved there.</summary>
     public void Begin(int? savedAt, CostumeSaveEntry entry)
     {
-        (index, savedName) = (savedAt, savedAt is null ? "" : entry.Name);
+        index = savedAt;
+        savedName = savedAt is null ? "" : entry.Name;
         Editor.Open(entry);
         page.Inner.PushScreen(this);
         if (savedAt is null) page.Sign.ShowKey("COSTUMES_NEW_TITLE");
@@ -48,7 +49,8 @@ sealed partial class CostumeEditorScreen : BaseMenuScreen
     public override void OnFocusGained(MenuController controller, bool lastSelect)
     {
         base.OnFocusGained(controller, lastSelect);
-        (prompts, showsBack) = ((true, false, false), false);
+        prompts = (true, false, false);
+        showsBack = false;
         ShowItems();
     }
 

@@ -22,7 +22,8 @@ sealed partial class CostumeListScreen : BaseMenuScreen
     public static CostumeListScreen Build(CostumesPage page, Action leave)
     {
         var list = page.InnerPage<CostumeListScreen>("Costume list");
-        (list.page, list.presets) = (page, list.GameObject.Add<PresetCostumeUISaveLoad>());
+        list.page = page;
+        list.presets = list.GameObject.Add<PresetCostumeUISaveLoad>();
         list.cancelEvent.Add(leave);
 
         var panel = CostumesPage.Panel(list.Transform, 16);

@@ -41,7 +41,8 @@ public sealed class CostumesPage : BaseMenuScreen
     {
         var page = MenuKit.Page<CostumesPage>(menu, "Costumes");
         page._selectOnEnable = false;
-        (page.models, page.Table) = (turntable, turntable.Get<Turntable>()!);
+        page.models = turntable;
+        page.Table = turntable.Get<Turntable>()!;
         page.Editor = page.GameObject.Add<CostumeCustomization>();
         page.Saved = page.GameObject.Add<UserCostumeUISaveLoad>();
 

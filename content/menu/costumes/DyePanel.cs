@@ -37,7 +37,8 @@ sealed class DyePanel : Component
     public void Open(CostumeCustomization.Slot dyed)
     {
         if (!dyed.TakesDye) return;
-        (slot, before) = (dyed, dyed.Dye);
+        slot = dyed;
+        before = dyed.Dye;
         Get<Popup>()!.Open(swatches[before]);
     }
 

@@ -63,7 +63,8 @@ static class FittingCorner
 
         void Leaf(Vector3 foot, float turn, float wide, float high, Stuff cloth)
         {
-            var (leaf, middle) = (set.Group("Leaf", foot, new(0, turn, 0)).Merged(), new Vector3(0, high / 2 + 0.08f, 0));
+            var leaf = set.Group("Leaf", foot, new(0, turn, 0)).Merged();
+            var middle = new Vector3(0, high / 2 + 0.08f, 0);
             leaf.Extrusion("Frame", middle, Outline.Rounded(Outline.Rectangle(wide, high), 0.3f, 6), 0.09f, Wood(Beech));
             leaf.Extrusion("Cloth", middle, Outline.Rounded(Outline.Rectangle(wide - 0.2f, high - 0.2f), 0.22f, 6), 0.12f, cloth);
             leaf.Mirror(side => leaf.Ball("Foot", new(side * (wide / 2 - 0.25f), 0.06f, 0), 0.09f, Wood(Walnut)));
@@ -83,7 +84,8 @@ static class FittingCorner
         Vector3[] buttons = [new(-0.86f, 0.01f, -0.62f), new(0.98f, 0.01f, -0.66f), new(1.3f, 0.01f, -0.3f)];
         foreach (var (number, at) in buttons.Index())
         {
-            var (plastic, face) = (Stuff.Plastic.Dyed(InTurn(number * 2 + 1)), at + new Vector3(0, 0.04f, 0));
+            var plastic = Stuff.Plastic.Dyed(InTurn(number * 2 + 1));
+            var face = at + new Vector3(0, 0.04f, 0);
             set.Cylinder("Button", at, 0.13f, 0.04f, plastic);
             set.Shape("Edge", face, static () => MeshKit.Ring(0.125f, 0.025f, 18), plastic);
             set.Ring(4, face, 0.045f, (hole, _) => set.Egg("Hole", hole, new(0.018f, 0.004f, 0.018f), Felt(Ink)));

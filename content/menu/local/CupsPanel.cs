@@ -57,7 +57,8 @@ static class CupsPanel
         box.GameObject.Add<Clip>();
 
         var content = MenuKit.Row(box, "Content", CardMargin).Stretch();
-        (content.AnchorMax, content.Pivot) = (Vector2.UnitY, new Vector2(0, 0.5f));
+        content.AnchorMax = Vector2.UnitY;
+        content.Pivot = new Vector2(0, 0.5f);
         // The first card lies in the middle, and a part of the next one is visible.
         var side = (SidePanel.Width - 80 - CardWidth) / 2;
         content.Get<Row>()!.Padding = new Padding(side, side, CardMargin, CardMargin);

@@ -35,7 +35,8 @@ sealed class GrandstandCheer : Component
             system.Lifetime = (0.25f, 0.45f);
             system.Speed = (0.5f, 1.5f);
             system.Size = (0.35f, 0.6f);
-            (system.Shape, system.Colour) = (EmissionShape.Cone(90, 0.4f), new Colour(1, 0.97f, 0.92f));
+            system.Shape = EmissionShape.Cone(90, 0.4f);
+            system.Colour = new Colour(1, 0.97f, 0.92f);
         });
     }
 
@@ -66,7 +67,8 @@ sealed class GrandstandCheer : Component
         node.Transform.Forward = Vector3.UnitY;
         return node.Add<ParticleSystem>(system =>
         {
-            (system.Rate, system.SharedMaterial) = (0, material);
+            system.Rate = 0;
+            system.SharedMaterial = material;
             system.SizeOverLife = new Curve(new CurveKey(0, 0.6f), new CurveKey(0.25f, 1), new CurveKey(1, 0));
             shape(system);
         });

@@ -15,7 +15,8 @@ static class LocalPage
     public static LocalScreen Build(RectArea canvas, MenuController main, IReadOnlyList<Transform> reels)
     {
         var page = MenuKit.Page<LocalScreen>(main, "Local", canvas, back: false);
-        (page._selectOnEnable, page.overrideAcceptString) = (false, "MENU_READY");
+        page._selectOnEnable = false;
+        page.overrideAcceptString = "MENU_READY";
         var stand = Stand(reels);
 
         var slots = page.Slots = new GameObject("Slots", page.Transform).Add<LocalBruiserCostumeApplicator>();

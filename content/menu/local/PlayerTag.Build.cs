@@ -23,7 +23,8 @@ partial class PlayerTag
         tag.slots = slots;
         tag.reel = points._spawnPoint![point];
         tag.inFront = point < points.TotalPoints / 2;
-        (tag.room, tag.Area!.Pivot) = (room, Vector2.Zero);
+        tag.room = room;
+        tag.Area!.Pivot = Vector2.Zero;
         tag.BuildCard();
         tag.BuildSign();
         var tick = Picture(tag.header.Transform, "Steers", Signs.Tick).Area!.Pin(Vector2.One, new(0.5f), new(4, -8), new(46));

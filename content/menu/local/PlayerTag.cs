@@ -117,7 +117,8 @@ sealed partial class PlayerTag : Component
         foreach (var arrow in arrows) arrow.SetActive(designing && own);
 
         number.Code = own ? $"MENU_PLAYER_SHORT:{now.Player + 1}" : "";
-        (member.Text, device.Enabled) = (now.Member ?? "", own);
+        member.Text = now.Member ?? "";
+        device.Enabled = own;
         MenuKit.Sized(header.Transform.Parent!.Get<LayoutSize>()!.Area!, height: now.Member == "" ? 20 : 48);
         header.Area!.Stretch(own ? 30 : 8, 0, own ? 30 : 8, 0);
         device.Sprite = now.Plays switch { Device.Keys => Signs.Keyboard, Device.Screen => Signs.Finger, _ => Signs.Pad };

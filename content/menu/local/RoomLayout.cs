@@ -58,7 +58,8 @@ sealed class RoomLayout : Component
         Page.Setup.Transform.LocalScale = Page.Cups.Transform.LocalScale = new Vector3(scale, scale, 1);
 
         var view = crowded ? Between(canvas, canvas.X - 2 * (KZMenuRed.PanelMargin + KZMenuRed.PanelWidth * panels)) : MenuViews.Grandstand;
-        (Page.cameraTarget!.Transform.Position, Page.cameraOffset) = (view.At, view.Offset);
+        Page.cameraTarget!.Transform.Position = view.At;
+        Page.cameraOffset = view.Offset;
     }
 
     /// <summary>The view, in the usual direction, in which the grandstand fills a number of units in the middle of the canvas.</summary>

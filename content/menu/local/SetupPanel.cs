@@ -24,7 +24,8 @@ sealed class SetupPanel : Component
     public static SidePanel Build(LocalScreen page)
     {
         var panel = SidePanel.Build(page.Transform, "Set-up", Height);
-        var (column, self) = (panel.Transform, panel.GameObject.Add<SetupPanel>());
+        var column = panel.Transform;
+        var self = panel.GameObject.Add<SetupPanel>();
         panel.GameObject.Add<RowLinks>();
 
         var buttons = MenuKit.Row(column, "Buttons", 18, 92);
@@ -78,7 +79,8 @@ sealed class SetupPanel : Component
 
     void ShareScoreRow()
     {
-        var (title, value) = (modes.winsSetup!.titleText!.Area!, modes.winsSetup.valueText!);
+        var title = modes.winsSetup!.titleText!.Area!;
+        var value = modes.winsSetup.valueText!;
         var share = value.Text.Length > 3 ? WordShare : NumberShare;
         if (title.AnchorMax.X != share) (title.AnchorMax, ((RectArea)value.Transform.Parent!).AnchorMin) = (new Vector2(share, 1), new Vector2(share, 0));
     }

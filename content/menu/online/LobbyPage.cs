@@ -73,7 +73,8 @@ static class LobbyPage
     static BaseMenuScreen RootPage(MenuController menu, string name)
     {
         var page = MenuKit.Page(menu, name, back: false);
-        (page.overrideCancelString, page.alwaysShow) = ("MENU_LOBBY_CANCEL", true);
+        page.overrideCancelString = "MENU_LOBBY_CANCEL";
+        page.alwaysShow = true;
         return page;
     }
 

@@ -13,7 +13,8 @@ static class OnlinePages
 
     public static void Build(MenuScreenForcer forcer, BruiserMenuManager stand)
     {
-        var (menu, main) = (forcer._menuController, forcer._mainScreen!);
+        var menu = forcer._menuController;
+        var main = forcer._mainScreen!;
         var lobby = LobbyPage.Build(menu, stand).At(MenuViews.Grandstand);
         var rooms = RoomBrowser.Build(menu, lobby.Menu.CreateLobby).At(MenuViews.Gate);
 
@@ -35,7 +36,8 @@ static class OnlinePages
         forcer._onlineLeaving = Waiting(Blocker.Leave, "MENU_LOBBY_LEAVING", null, retry: null);
 
         var button = MenuKit.Button(main.Transform.Find("Buttons")!, "MENU_ONLINE_TITLE", Check);
-        (button.Name, button.Transform.Index) = ("Lobby", 2);
+        button.Name = "Lobby";
+        button.Transform.Index = 2;
 
         void Check() => menu.ChangeActiveScreen([main, forcer._onlineChecking!]);
         void Home() => menu.ChangeActiveScreen([main]);

@@ -20,7 +20,8 @@ partial class PlayerTag
         bar._pingLevels = [Ping(0, HouseStyle.Ready), Ping(100, HouseStyle.Selected), Ping(200, HouseStyle.Error)];
         bar.CachedMicIcon = GameObject.Add<MicActiveIconHandler>(icon =>
         {
-            (icon.imageTarget, icon.lobbyPlatformVoip) = (Sign("Voice", null, Vector2.One, new(-4, 4), 50), true);
+            icon.imageTarget = Sign("Voice", null, Vector2.One, new(-4, 4), 50);
+            icon.lobbyPlatformVoip = true;
             (icon.imageActive, icon.imageMuted) = (Signs.Microphone(muted: false).Texture, Signs.Microphone(muted: true).Texture);
             icon.imageTarget.Enabled = false;
         });

@@ -9,7 +9,8 @@ static class RoomBrowser
     public static BaseMenuScreen Build(MenuController main, Action create)
     {
         var frame = MenuKit.Page(main, "Room browser", back: false);
-        (frame.alwaysShow, frame._selectOnEnable) = (true, false);
+        frame.alwaysShow = true;
+        frame._selectOnEnable = false;
         var menu = MenuKit.Area("Menu", frame.Transform).Stretch(bottom: -HouseStyle.PromptStrip).GameObject.Add<WirelessModeMenuController>();
         menu._exit.Add(main.PopScreen);
         var page = MenuKit.Page(menu, "Rooms", back: false);
@@ -31,7 +32,8 @@ static class RoomBrowser
     static Button Room(RectArea panel, WirelessModeMenuController menu, int index)
     {
         var room = MenuKit.Button(panel, "", HouseStyle.TextSize, () => menu.JoinLobby(index));
-        (room.Name, room.Interactable) = ($"Room{index}", false);
+        room.Name = $"Room{index}";
+        room.Interactable = false;
         room.Caption().Area!.Stretch(40, 8, 180, 14);
         var players = MenuKit.Label(room.Transform, "", HouseStyle.TextSize, Align.Right);
         players.Name = $"Player{index}";

@@ -45,7 +45,8 @@ sealed class WaitingPage : BaseMenuScreen
         handler._startEvents.Add(() => (heading.Code, reason.Enabled) = (doing, false));
         handler.Fail.Add(() =>
         {
-            (heading.Code, reason.Enabled) = ("MENU_LOBBY_FAILED", true);
+            heading.Code = "MENU_LOBBY_FAILED";
+            reason.Enabled = true;
             if (failure is not null) reason.Text = StringLoader.LoadString(failure) ?? "";
         });
         return page;

@@ -32,7 +32,8 @@ static class CreditsPage
     static void AddRibbon(Transform page, DisplayCredits roll)
     {
         // The top is half the height of the tallest picture, at 4:3.
-        (roll._screenTop, roll.scrollSpeed) = (630, 110);
+        roll._screenTop = 630;
+        roll.scrollSpeed = 110;
         var size = new Vector2(RibbonWidth, roll._screenTop * 2 + 160);
         var ribbon =
             RectArea.Create("Ribbon", page).Pin(new Vector2(0.5f), new Vector2(0.5f), new Vector2(-450, -HouseStyle.PromptStrip / 2), size);
@@ -58,7 +59,8 @@ static class CreditsPage
         roll.forground = Sheet("Picture", 44);
         roll.fader = Sheet("Fader", 44);
         // The roll halves its tints, so these are doubled.
-        (roll.colours, roll.showTime) = ([new Colour(2, 1.96f, 1.88f)], 2);
+        roll.colours = [new Colour(2, 1.96f, 1.88f)];
+        roll.showTime = 2;
 
         Image Sheet(string name, float margin) =>
             RectArea.Create(name, frame).Stretch(margin, margin, margin,

@@ -74,7 +74,8 @@ static class Garden
     /// <summary>Adds a fence of lolly sticks on two rails, none quite straight.</summary>
     public static void Fence(Site set, Vector3 from, Vector3 to)
     {
-        var (dice, half) = (new Dice(7), Vector3.Distance(from, to) / 2);
+        var dice = new Dice(7);
+        var half = Vector3.Distance(from, to) / 2;
         var fence = set.Group("Fence", (from + to) / 2, new(0, -MathF.Atan2(to.Z - from.Z, to.X - from.X) * Maths.ToDegrees, 0)).Merged();
         fence.Row((int)(half / 0.24f) + 1, new(-half, 0, 0), new(half, 0, 0), (foot, _) => fence
             .Extrusion("Stick", foot with { Y = -dice.Range(0, 0.12f) }, BigToys.Arch(0.17f, 1.45f), 0.07f,

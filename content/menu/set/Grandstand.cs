@@ -27,7 +27,8 @@ static class Grandstand
     public static void Book(Site set, Vector3 foot, Vector3 size, Colour cover, float turn)
     {
         const float Board = 0.06f;
-        var (book, half) = (set.Group("Book", foot, new(0, turn, 0)).Merged(), size / 2);
+        var book = set.Group("Book", foot, new(0, turn, 0)).Merged();
+        var half = size / 2;
         var cloth = Stuff.Canvas.Scaled(0.4f).Dyed(cover);
         book.Block("Cover", half.X, (0, Board), half.Z, cloth);
         book.Block("Cover", half.X, (size.Y - Board, size.Y), half.Z, cloth);

@@ -17,7 +17,8 @@ static class Pond
 
     public static void Build(Site set)
     {
-        var (pond, dice) = (set.Group("Pond", Centre).Merged(), new Dice(2));
+        var pond = set.Group("Pond", Centre).Merged();
+        var dice = new Dice(2);
         foreach (var at in Spots.Ring(34, Vector3.UnitY * 0.05f, Radii.X * 1.04f, Radii.Y * 1.04f).Points)
         {
             var clay = Stuff.Dough.Scaled(0.6f).Dyed(Colour.Lerp(Cream, Lilac, dice.Range(0.1f, 0.5f)).Toned(0.9f));

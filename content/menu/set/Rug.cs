@@ -47,8 +47,8 @@ static class Rug
 
     static void Stitch(Site rug, Vector3[] seam)
     {
-        var (thread, stitch) = (Garden.Felt(Gravel.Toned(0.8f)),
-            MeshKit.Merge("Stitch", new MeshPart(MeshKit.Box(0.06f, 0.012f, 0.27f, 0))));
+        var thread = Garden.Felt(Gravel.Toned(0.8f));
+        var stitch = MeshKit.Merge("Stitch", new MeshPart(MeshKit.Box(0.06f, 0.012f, 0.27f, 0)));
         var next = 0f;
         for (var i = 1; i < seam.Length; i++)
         {

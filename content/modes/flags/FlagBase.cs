@@ -70,7 +70,8 @@ static class FlagBase
         protected override void OnCreated()
         {
             if (!NetworkServer.active || KZModeFallbackSetup.DeckBelow(Transform.Position).Live() is not { } below) return;
-            (rides, deck) = (true, below);
+            rides = true;
+            deck = below;
             (place, turn) = (below.Transform.PointToLocal(Transform.Position), Quaternion.Inverse(below.Rotation) * Transform.Rotation);
         }
 

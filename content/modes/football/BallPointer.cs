@@ -16,7 +16,8 @@ sealed class BallPointer : Component
         arrow.Add<MeshRenderer>(static renderer =>
         {
             renderer.Mesh = MeshKit.Lathe([new(0, -0.4f), new(0.34f, 0.1f), new(0.14f, 0.1f), new(0.14f, 0.45f), new(0, 0.45f)], 12);
-            (renderer.SharedMaterial, renderer.CastsShadows) = (Material.Lit(new Colour(0.8f, 0.15f, 0.45f), "Pointer"), false);
+            renderer.SharedMaterial = Material.Lit(new Colour(0.8f, 0.15f, 0.45f), "Pointer");
+            renderer.CastsShadows = false;
             renderer.SharedMaterial!.SetColour("_EmissionColor", new Colour(0.8f, 0.12f, 0.45f));
         });
         arrow.Add<BallPointer>().ball = ball.Transform;

@@ -21,7 +21,8 @@ sealed class BallSounds : Component
     {
         var now = (Transform.Position - place) / Clock.Step;
         var change = Vector3.Distance(now, velocity);
-        (place, velocity) = (Transform.Position, now);
+        place = Transform.Position;
+        velocity = now;
         // The ball has popped, which shrinks it, or has been put back on its point: neither is a kick.
         if (Transform.LocalScale.X < 0.9f || change > 4 * Football.Fastest) quietUntil = Clock.Now + Pause;
         if (change < Faint || Clock.Now < quietUntil || Clips.Count == 0 || !AudioController.HasInstance) return;

@@ -18,7 +18,8 @@ public static class BeachBall
     /// <summary>Shows the ball on an object, without a body.</summary>
     public static MeshRenderer Show(GameObject ball) => ball.Add<MeshRenderer>(static renderer =>
     {
-        (renderer.Mesh, renderer.ShadesGround) = (SharedAssets.GetOrAdd("Beach ball", Skin), true);
+        renderer.Mesh = SharedAssets.GetOrAdd("Beach ball", Skin);
+        renderer.ShadesGround = true;
         renderer.SharedMaterial = Plastic(new Colour(1.15f, 1.15f, 1.15f), new Colour(0.3f, 0.3f, 0.3f));
     });
 

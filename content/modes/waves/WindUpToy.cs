@@ -38,7 +38,8 @@ sealed class WindUpToy : Component
             puff.Lifetime = (0.4f, 0.8f);
             puff.Speed = (1, 2.6f);
             puff.Size = (0.7f, 1.2f);
-            (puff.Shape, puff.SharedMaterial) = (EmissionShape.Cone(180, 0.4f), ParticleMaterials.Puff);
+            puff.Shape = EmissionShape.Cone(180, 0.4f);
+            puff.SharedMaterial = ParticleMaterials.Puff;
             puff.SizeOverLife = new Curve(new CurveKey(0, 0.7f), new CurveKey(0.3f, 1), new CurveKey(1, 0));
         }).Emit(belly, 22);
         StageSound.PlayEffect(SoundContent.Clip("jump"), belly, volume: 1, pitch: 0.8f / Transform.LocalScale.X);

@@ -118,7 +118,8 @@ static class Hoods
             .Spike(Fur, new(0, 1.4f, -0.04f), new(0, 1.8f, -0.24f), 0.115f, 0.24f);
         foreach (var x in (float[])[0.05f, 0.15f, 0.25f])
         {
-            var (reach, z) = (0.2f - x * x * 0.8f, 0.345f - x * x * 1.3f);
+            var reach = 0.2f - x * x * 0.8f;
+            var z = 0.345f - x * x * 1.3f;
             t.Both.Spike(Cream, new(x, 1.07f + reach, z), new(x * 0.97f, 1f + reach, z + 0.035f), 0.042f, 0.022f)
                 .Spike(Cream, new(x, 1.05f - reach, z - 0.075f), new(x * 0.97f, 1.11f - reach, z - 0.005f), 0.038f, 0.022f);
         }

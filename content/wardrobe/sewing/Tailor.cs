@@ -87,12 +87,14 @@ sealed record Tailor
         var path = points.Length > 2 ? MeshKit.Smooth(points, 4) : points;
         var sides = SidesFor(Max(first, last));
         var builder = new MeshBuilder();
-        var (turn, way) = (Quaternion.Identity, Vector3.UnitY);
+        var turn = Quaternion.Identity;
+        var way = Vector3.UnitY;
         for (var row = -3; row < path.Length + 3; row++)
         {
             var i = Math.Clamp(row, 0, path.Length - 1);
             var next = Vector3.Normalize(path[Math.Min(i + 1, path.Length - 1)] - path[Math.Max(i - 1, 0)]);
-            (turn, way) = (Maths.FromTo(way, next) * turn, next);
+            turn = Maths.FromTo(way, next) * turn;
+            way = next;
             var (cap, ring) = SinCos((row - i) * PI / 6);
             for (var side = 0; side <= sides; side++)
             {

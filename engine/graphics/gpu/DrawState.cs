@@ -48,7 +48,8 @@ static class DrawState
                 gl.BlendFuncSeparate(Factor(toSource), Factor(toTarget), toTarget == 1 ? BlendingFactor.Zero : BlendingFactor.One,
                     toTarget == 1 ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
             }
-            (source, target) = (toSource, toTarget);
+            source = toSource;
+            target = toTarget;
         }
         if (toWrites != writes || cull < 0) gl.DepthMask(writes = toWrites);
         if (toCull == cull) return;

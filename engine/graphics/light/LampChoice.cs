@@ -32,7 +32,8 @@ sealed class LampChoice
             if (ShareBefore(lamp) is not null) room--;
         for (var rank = 0; rank < seen.Count; rank++)
         {
-            var (lamp, wanted) = (seen[rank].Lamp, rank < LightData.MostLamps);
+            var lamp = seen[rank].Lamp;
+            var wanted = rank < LightData.MostLamps;
             if (ShareBefore(lamp) is { } share)
             {
                 share = Math.Min(wanted ? share + fade : share - fade, 1);

@@ -112,7 +112,8 @@ sealed class LampShadows
     /// </summary>
     static bool ShinesPast(in Cone spot, in Bounds box)
     {
-        var (way, radius) = ((box.Min + box.Max) / 2 - spot.Place, Vector3.Distance(box.Min, box.Max) / 2);
+        var way = (box.Min + box.Max) / 2 - spot.Place;
+        var radius = Vector3.Distance(box.Min, box.Max) / 2;
         var along = Vector3.Dot(way, spot.Forward);
         var aside = MathF.Sqrt(Math.Max(way.LengthSquared() - along * along, 0));
         return aside * spot.Cosine - along * spot.Sine > radius;

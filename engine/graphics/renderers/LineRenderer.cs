@@ -35,10 +35,14 @@ public sealed class LineRenderer : QuadRenderer
     protected internal override void Fill(Camera camera, QuadStream into)
     {
         if (Points.Length < 2) return;
-        var (eye, toWorld) = (camera.Transform.DrawnPosition, ToWorld);
+        var eye = camera.Transform.DrawnPosition;
+        var toWorld = ToWorld;
         var first = Vector3.Transform(Points[0], toWorld);
         // A segment is added once the next one is known, because they share an end.
-        var (from, to, start, side) = (first, first, Vector3.Zero, Vector3.Zero);
+        var from = first;
+        var to = first;
+        var start = Vector3.Zero;
+        var side = Vector3.Zero;
         foreach (var given in Points)
         {
             var point = Vector3.Transform(given, toWorld);

@@ -122,7 +122,8 @@ public sealed class SkinnedRenderer : Renderer
     void Measure(Mesh mesh)
     {
         reachOf = mesh;
-        (reaches, poses) = (new float[mesh.BindPoses.Length], new Matrix4x4[mesh.BindPoses.Length]);
+        reaches = new float[mesh.BindPoses.Length];
+        poses = new Matrix4x4[mesh.BindPoses.Length];
         for (var i = 0; i < mesh.Weights.Length; i++)
         {
             var weight = mesh.Weights[i];

@@ -213,7 +213,8 @@ public static class DeveloperGui
             return;
         }
         drawing.Begin();
-        (things, overArea) = (0, false);
+        things = 0;
+        overArea = false;
         SafeCall.Raise(Drawing);
         var passes = overArea && !ImGui.IsAnyItemHovered();
         drawing.End();

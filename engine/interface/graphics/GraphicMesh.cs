@@ -22,7 +22,8 @@ sealed class GraphicMesh
     public void Take(Pen pen)
     {
         Density = pen.Density;
-        (count, stacked) = (pen.Count, pen.Stacked);
+        count = pen.Count;
+        stacked = pen.Stacked;
         stretchCount = pen.Stretches.Count;
         if (shape.Length < count) shape = new QuadVertex[Math.Max(count, shape.Length * 2)];
         if (stretches.Length < stretchCount) stretches = new Pen.Stretch[stretchCount];

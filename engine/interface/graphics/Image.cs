@@ -103,7 +103,8 @@ public class Image : Graphic, IMeasured
     {
         var border = sprite.Border;
         // In a rectangle smaller than both borders these are scaled down.
-        var (across, upright) = (border.Left + border.Right - sprite.Rim * 2, border.Bottom + border.Top - sprite.Rim * 2);
+        var across = border.Left + border.Right - sprite.Rim * 2;
+        var upright = border.Bottom + border.Top - sprite.Rim * 2;
         var scale = Math.Min(1 / sprite.PixelsPerUnit, Math.Min(place.Width / Math.Max(1, across), place.Height / Math.Max(1, upright)));
         var end = amount < 1 ? place.X + place.Width * amount : float.MaxValue;
         var rim = sprite.Rim * scale;

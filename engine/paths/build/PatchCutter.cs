@@ -61,7 +61,8 @@ sealed class PatchCutter
     static void WalkRound(FloorGrid grid, NavPatch patch, int seed, int width, int depth, List<NavEdge> edges)
     {
         ReadOnlySpan<Vector2> ways = [Vector2.UnitX, Vector2.UnitY, -Vector2.UnitX, -Vector2.UnitY];
-        var (at, corner) = (seed, patch.Least);
+        var at = seed;
+        var corner = patch.Least;
         for (var side = South; side <= West; side++)
         {
             var cells = side % 2 == 0 ? width : depth;

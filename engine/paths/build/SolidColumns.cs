@@ -179,7 +179,8 @@ sealed class SolidColumns
 
     void Insert(int cell, Span span)
     {
-        var (before, at) = (-1, first[cell]);
+        var before = -1;
+        var at = first[cell];
         for (; at >= 0 && spans[at].Bottom <= span.Top; at = spans[at].Next)
         {
             if (spans[at].Top < span.Bottom) before = at;

@@ -13,7 +13,8 @@ sealed class EnvelopeMatrix
     public void Clear()
     {
         rows.Clear();
-        (used, Cost) = (0, 0);
+        used = 0;
+        Cost = 0;
     }
 
     /// <summary>Adds a row that is zero to the left of a column.</summary>

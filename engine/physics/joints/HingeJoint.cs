@@ -113,7 +113,8 @@ public sealed class HingeJoint : Joint
     /// <summary>Lets the hinge turn up to the nearer limit within a substep, and no further.</summary>
     void FillLimit(ref JointRow row, Vector3 about, in RowScale scale)
     {
-        var (below, above) = (unwrapped - limits.Lowest * Maths.ToRadians, limits.Highest * Maths.ToRadians - unwrapped);
+        var below = unwrapped - limits.Lowest * Maths.ToRadians;
+        var above = limits.Highest * Maths.ToRadians - unwrapped;
         if (limits.Lowest == limits.Highest)
         {
             row.Turn(about, below * scale.Correction, scale.TurnSoftness);
@@ -135,7 +136,8 @@ public sealed class HingeJoint : Joint
     void FillMotor(ref JointRow row, Vector3 about, in RowScale scale)
     {
         var most = motor.Torque * scale.Substep;
-        var (backward, forward) = (!motor.SpinsFreely || motor.Speed < 0, !motor.SpinsFreely || motor.Speed > 0);
+        var backward = !motor.SpinsFreely || motor.Speed < 0;
+        var forward = !motor.SpinsFreely || motor.Speed > 0;
         row.Turn(about, -motor.Speed * Maths.ToRadians, scale.TurnSoftness * 0.01f, backward ? -most : 0, forward ? most : 0);
     }
 }

@@ -267,7 +267,8 @@ public abstract partial class Joint : Component
         if (ReferenceEquals(body, own) && ReferenceEquals(tied, other)) return;
         body?.Joints?.Remove(this);
         tied?.Joints?.Remove(this);
-        (body, tied) = (own, other);
+        body = own;
+        tied = other;
         if (own is not null) (own.Joints ??= []).Add(this);
         if (other is not null) (other.Joints ??= []).Add(this);
     }

@@ -108,6 +108,7 @@ static class Linkages
     {
         Formed.Clear();
         Bodies.Clear();
-        (count, stale) = (0, false);
+        count = 0;
+        stale = false;
     }
 }

@@ -44,7 +44,8 @@ public sealed class KZEsquivarTiburon(Actor actor, ControlHandeler_Computer cont
     public void Ajustar()
     {
         if (Clock.StepNow >= _huirHasta || _amenaza == null || _amenaza.torso == null) return;
-        var (away, own) = (AwayFrom(_amenaza), Plano(_control.direction));
+        var away = AwayFrom(_amenaza);
+        var own = Plano(_control.direction);
         if (away.LengthSquared() < 0.01f) return;
         own = own.LengthSquared() > 0.01f ? Vector3.Normalize(own) * 0.7f : Vector3.Zero;
         _control.Steer(Vector3.Normalize(Vector3.Normalize(away) * 1.2f + own));
@@ -83,7 +84,8 @@ public sealed class KZEsquivarTiburon(Actor actor, ControlHandeler_Computer cont
             Tiradas++;
             if (Dice.Shared.Unit() >= Probabilidad) continue;
             Esquivas++;
-            (_amenaza, _huirHasta) = (shark, Clock.StepNow + TiempoHuida);
+            _amenaza = shark;
+            _huirHasta = Clock.StepNow + TiempoHuida;
         }
     }
 }

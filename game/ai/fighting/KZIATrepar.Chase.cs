@@ -25,13 +25,15 @@ partial class KZIATrepar
     public void FijarDestino(Vector3 point)
     {
         if (Clock.StepNow < _proximoDestino && Vector3.Distance(point, _ultimoPedido) < 1) return;
-        (_proximoDestino, _ultimoPedido) = (Clock.StepNow + IntervaloDestino, point);
+        _proximoDestino = Clock.StepNow + IntervaloDestino;
+        _ultimoPedido = point;
         Agent.Destination = Proyectar(point);
     }
 
     Vector3 Spread(Actor victim, Vector3 target)
     {
-        var (rank, hunters) = (0, 0);
+        var rank = 0;
+        var hunters = 0;
         foreach (var other in Actor.CachedActors)
         {
             if (!other.IsAI || other.actorState == Actor.ActorState.Dead || other.targetingHandeler.Live()?.currentTargetActor != victim) continue;

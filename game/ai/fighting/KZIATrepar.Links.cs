@@ -34,7 +34,8 @@ partial class KZIATrepar
         _porEnlace = true;
         _salida = end;
         _direccion = Plano(end - start);
-        (isLeap, hasLeapt) = (IsLeap(start, end, area), false);
+        isLeap = IsLeap(start, end, area);
+        hasLeapt = false;
         isLevel = isLeap || end.Y - start.Y is >= -0.3f and <= 0.35f;
         Empezar(!isLeap && end.Y < start.Y - 0.3f ? FaseTrepar.Bajando : FaseTrepar.Acercar);
     }

@@ -35,7 +35,8 @@ public sealed partial class KZIATrepar
 
     public KZIATrepar(Actor actor, ControlHandeler_Computer control)
     {
-        (_actor, _control) = (actor, control);
+        _actor = actor;
+        _control = control;
         _asidero = new GameObject("Asidero IA", actor.Transform) { Layer = Layers.Find("Ignore All") }
             .Add<SphereCollider>(static hold => (hold.Radius, hold.Trigger) = (0.05f, true));
     }
@@ -114,7 +115,8 @@ public sealed partial class KZIATrepar
         }
         if (!_agenteListo && Agent.OnMesh)
         {
-            (_agenteListo, Agent.CrossesLinks) = (true, false);
+            _agenteListo = true;
+            Agent.CrossesLinks = false;
             Agent.SetAreaCost(NavArea.Avoided, 6);
         }
         if (Fase != FaseTrepar.Nada) return;
@@ -179,7 +181,8 @@ public sealed partial class KZIATrepar
         var target = Interest.Position;
         var stays = _control.onGround && Vector3.DistanceSquared(PosBola, _ultimaMedida) < 0.12f;
         var outOfReach = DistanceTo(target) > 1.2f || target.Y > Cuerpo.Chest.Position.Y + 0.9f;
-        (_ultimaMedida, _sinAvance) = (PosBola, stays && outOfReach ? _sinAvance + Sample : 0);
+        _ultimaMedida = PosBola;
+        _sinAvance = stays && outOfReach ? _sinAvance + Sample : 0;
         if (_sinAvance < SinAvanceMaximo) return false;
 
         _sinAvance = 0;
@@ -194,7 +197,8 @@ public sealed partial class KZIATrepar
     bool AimAtLedge(Vector3 direction)
     {
         if (!BuscarRepisa(PosBola, direction, out var ledge)) return false;
-        (_salida, _direccion) = (ledge + direction * 0.3f, direction);
+        _salida = ledge + direction * 0.3f;
+        _direccion = direction;
         return true;
     }
 
@@ -204,7 +208,8 @@ public sealed partial class KZIATrepar
         foreach (var reach in (ReadOnlySpan<float>)[0.4f, 0.6f, 0.8f, 1, 1.2f])
         {
             if (FeelDown(from + direction * reach + Vector3.UnitY * 3, 3) is not { } hit) continue;
-            var (height, size) = (hit.Point.Y - from.Y, hit.Collider.Bounds.Extents);
+            var height = hit.Point.Y - from.Y;
+            var size = hit.Collider.Bounds.Extents;
             var isRail = Avanzada && height is > -0.25f and <= 0.5f && Math.Min(size.X, Math.Min(size.Y, size.Z)) < 0.3f;
             if (height is not (> 0.5f and < 2.6f) && !isRail) continue;
             ledge = hit.Point;
@@ -227,7 +232,8 @@ public sealed partial class KZIATrepar
     /// <summary>Launches the bruiser along an arc whose top lies a little above both ends.</summary>
     void Lanzarse(Vector3 destination, float fastest)
     {
-        var (height, gravity) = (destination.Y - PosBola.Y, Math.Max(Math.Abs(Physics.Gravity.Y), 5));
+        var height = destination.Y - PosBola.Y;
+        var gravity = Math.Max(Math.Abs(Physics.Gravity.Y), 5);
         var up = Math.Min(MathF.Sqrt(2 * gravity * Math.Max(height + 0.8f, 0.8f)), 11);
         var flight = (up + MathF.Sqrt(Math.Max(up * up - 2 * gravity * height, 0))) / gravity;
         var speed = Math.Min(DistanceTo(destination) / Math.Max(flight, 0.2f), fastest);

@@ -92,7 +92,8 @@ public static class KZPuntosLanzamiento
 
     static IEnumerable<Vector3> Candidates(Vector3[] vertices, Arista border)
     {
-        var (from, along) = (vertices[border.a], vertices[border.b] - vertices[border.a]);
+        var from = vertices[border.a];
+        var along = vertices[border.b] - vertices[border.a];
         var length = (along with { Y = 0 }).Length();
         if (length < 0.05f) yield break;
         var outward = new Vector3(along.Z, 0, -along.X) / length;

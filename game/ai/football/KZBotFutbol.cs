@@ -70,7 +70,8 @@ public sealed class KZBotFutbol : Component
 
     void Decidir(Bot bot)
     {
-        (_correr, _direccion) = (false, Vector3.Zero);
+        _correr = false;
+        _direccion = Vector3.Zero;
         if (Terminado) return;
         if (Actor.actorState == Actor.ActorState.Unconscious)
         {
@@ -114,11 +115,13 @@ public sealed class KZBotFutbol : Component
             return;
         }
 
-        (_direccion, _correr) = (DirectionTo(self, ball + aim * 1.5f, 0.1f) ?? aim, true);
+        _direccion = DirectionTo(self, ball + aim * 1.5f, 0.1f) ?? aim;
+        _correr = true;
         if (distance >= 1.6f || Clock.Now < _siguientePatada) return;
         var shoots = Distance(ball, goal) < DISTANCIA_TIRO && behind > 0.75f;
         if (!keeps && !shoots && (behind <= 0.6f || EnemigoMasCercano(self, 2.5f) == null)) return;
-        (_direccion, _siguientePatada) = (aim, Clock.Now + 0.9);
+        _direccion = aim;
+        _siguientePatada = Clock.Now + 0.9;
         Pulsar(INPUT_KICK, 0.15f);
     }
 

@@ -80,7 +80,8 @@ partial class KZFutbolBots
         // The players already stand on their points, and their heads must not count as ground.
         var ground = Physics.SeenLayers & ~Layers.Mask("Actor");
         var found = Physics.Ray(home with { Y = centre.Y + 6 }, -Vector3.UnitY, out var hit, 30, ground);
-        (bot.Casa, bot.Giro) = (home with { Y = found ? hit.Point.Y : centre.Y }, Maths.LookRotation(ahead, Vector3.UnitY));
+        bot.Casa = home with { Y = found ? hit.Point.Y : centre.Y };
+        bot.Giro = Maths.LookRotation(ahead, Vector3.UnitY);
     }
 
     /// <param name="bloquear">Whether the bot waits for the kick-off.</param>

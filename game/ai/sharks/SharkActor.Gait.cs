@@ -61,7 +61,8 @@ partial class SharkActor
 
     void BeatTail()
     {
-        var (beat, behind) = (torso.Transform.Right * (10 * (Wave(Clock.StepNow) - 0.5f)), -tailStart.Transform.Forward);
+        var beat = torso.Transform.Right * (10 * (Wave(Clock.StepNow) - 0.5f));
+        var behind = -tailStart.Transform.Forward;
         tailStart.PushAt(beat, tailStart.Position + behind, PushKind.Velocity);
         tailEnd.PushAt(-beat, tailEnd.Position + behind, PushKind.Velocity);
     }

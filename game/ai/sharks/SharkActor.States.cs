@@ -174,7 +174,8 @@ partial class SharkActor
 
     void Leave(Vector3 to)
     {
-        (useBuoyancy, destination) = (true, to);
+        useBuoyancy = true;
+        destination = to;
         var direction = DirectionTo(to);
         CloseMouth(direction);
         Move(direction);
@@ -185,7 +186,8 @@ partial class SharkActor
     {
         if (HasJustEntered)
         {
-            (destination, useBuoyancy) = (neck.Position with { Y = Bottom }, false);
+            destination = neck.Position with { Y = Bottom };
+            useBuoyancy = false;
             if (biteJoint != null) biteJoint.BreakForce = biteJoint.BreakTorque = DivingBite;
         }
         var direction = DirectionTo(destination);

@@ -72,7 +72,8 @@ public sealed class PhysicAudioEmitter : Component
         var pitch = Math.Max(StageSound.Dice.Range(lowest, highest) - 0.025f * magnitude, LowestPitch);
 
         StageSound.PlayEffect(clips[index], position, volume, pitch);
-        (currentImpactState, retriggerDelay) = (hard ? ImpactState.Hard : ImpactState.Soft, RetriggerSeconds);
+        currentImpactState = hard ? ImpactState.Hard : ImpactState.Soft;
+        retriggerDelay = RetriggerSeconds;
         if (NetworkServer.active && Synced && AudioRouter != null)
             AudioRouter.SendEmittionEvent(data, index, hard, position.AsVector2(), volume, pitch);
     }

@@ -24,7 +24,8 @@ public sealed class SceneAudioClip : Component
         if (clip == null || !AudioController.HasInstance) return;
         var audio = AudioController.Instance;
         if (loop && (pooledSource = audio.GetSource()) is null) return;
-        var (group, ended) = (StageSound.GroupOf(mixerGroup), loop ? onLoopEnded : null);
+        var group = StageSound.GroupOf(mixerGroup);
+        var ended = loop ? onLoopEnded : null;
         if (play2D) audio.Play2D(clip, soundType, ended, loop, volume, pitch, 0, group, pooledSource);
         else audio.Play3DAt(clip, Transform, soundType, ended, loop, volume, pitch, 0, minDistance, maxDistance, dopplerLevel, group, pooledSource);
     }

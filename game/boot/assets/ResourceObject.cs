@@ -46,7 +46,8 @@ public sealed class ResourceObject(string? key, AssetReference? assetsCache, Res
     public void Release()
     {
         if (!held) return;
-        (held, Data) = (false, null);
+        held = false;
+        Data = null;
         Resources.Release(assetsCache);
     }
 

@@ -56,7 +56,8 @@ public static partial class Resources
 
         void Finish(AssetStatus status, object? result)
         {
-            (Status, Result) = (status, result);
+            Status = status;
+            Result = result;
             DebugLogger.LogI("[RESOURCE] Loaded: {0} | {1}", status, Key);
             var waiting = itemLoaded;
             itemLoaded = null;

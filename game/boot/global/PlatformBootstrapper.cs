@@ -59,7 +59,8 @@ public sealed class PlatformBootstrapper : Bootstrapper
     static bool LoadAssets()
     {
         _loadingTracker ??= Resources.LoadLoadedAsset(PLATFORM_CACHE, out _, static (_, _, _) => ForceStart(disable: true))!;
-        var (status, present) = (_loadingTracker.Status, Resources.Get(PLATFORM_CACHE) is not null);
+        var status = _loadingTracker.Status;
+        var present = Resources.Get(PLATFORM_CACHE) is not null;
         var ready = present && status == AssetStatus.Succeeded;
         if (ready) Log.Info("[PLATFORM] ForceStart: Platform starting");
         else if (status != AssetStatus.None) Log.Error($"[PLATFORM] ForceStart: Failed to load data | Data: {present} | Status: {status}");

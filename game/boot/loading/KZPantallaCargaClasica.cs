@@ -72,7 +72,8 @@ public static class KZPantallaCargaClasica
         if (imagen.Transform.Find(NombreVineta) is { } found) return found.Get<Image>();
         if (!crear) return null;
         var vignette = AddStretched<Image>(imagen.Transform, NombreVineta);
-        (vignette.Texture, vignette.TakesHits) = (Datos.Live()?.vineta, false);
+        vignette.Texture = Datos.Live()?.vineta;
+        vignette.TakesHits = false;
         return vignette;
     }
 
@@ -144,24 +145,28 @@ public static class KZPantallaCargaClasica
             if (Datos!.BuscarPictograma(tip.pictos[i]).Live() is { } picture)
             {
                 var image = Hijo<Image>(panel, "Picto " + i, x, -228, 230, 230);
-                (image.Texture, image.TakesHits) = (picture, false);
+                image.Texture = picture;
+                image.TakesHits = false;
             }
             var line = Hijo<Image>(panel, "Linea " + i, x, -345, 140, 5);
-            (line.Colour, line.TakesHits) = (Amarillo, false);
+            line.Colour = Amarillo;
+            line.TakesHits = false;
             if (i >= tip.claves.Length) continue;
 
             var (clave, botones) = TipButtons.ForDeviceInHand(tip.claves[i]);
             var caption = Hijo<Label>(panel, "Texto " + i, x, -352 - height / 2, width, height).Bind(clave, botones);
             caption.Style = new TextStyle { Font = Datos.fuente, Size = size, Align = Align.Top, Overflow = Overflow.Ellipsis, LineSpacing = 0.92f };
             caption.FitBetween(smallest, size);
-            (caption.Colour, caption.TakesHits) = (Amarillo, false);
+            caption.Colour = Amarillo;
+            caption.TakesHits = false;
         }
     }
 
     static void ShowControls(RectArea panel, Texture picture)
     {
         var image = AddStretched<Image>(panel, ControlsName);
-        (image.Texture, image.TakesHits) = (picture, false);
+        image.Texture = picture;
+        image.TakesHits = false;
         image.GameObject.Add<KeepAspect>(fit => (fit.Mode, fit.Ratio) = (AspectMode.FitInParent, (float)picture.Width / picture.Height));
     }
 

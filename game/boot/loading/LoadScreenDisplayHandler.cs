@@ -190,7 +190,8 @@ public sealed class LoadScreenDisplayHandler : Component
 
     void OnArchieveLoaded(AssetStatus status, AssetReference? item, object? data)
     {
-        (_screenArchieve, IsLoading) = (data as LoadingScreenArchive, false);
+        _screenArchieve = data as LoadingScreenArchive;
+        IsLoading = false;
         if (_screenArchieve != null || Application.Quitting) return;
         LogLV.LogFormatE("[LoadingScreen] Failed To Load Config!!! | Status: {0} | Type: {1} | Data: {2}", status, data?.GetType(), data is not null);
     }
@@ -217,7 +218,8 @@ public sealed class LoadScreenDisplayHandler : Component
         if (_screenArchieve == null) LogLV.LogFormatW("[LoadingScreen] No screen archive");
         var (picture, tint) = _screenArchieve != null ? _screenArchieve.Choose(_backgroundLevel, _gameMode) : (null, Colour.White);
         if (picture == null) LogLV.LogFormatW("[LoadingScreen] Background Image Is Being Set Null");
-        (_backgroundImage.Texture, _backgroundImage.Colour) = (picture, tint);
+        _backgroundImage.Texture = picture;
+        _backgroundImage.Colour = tint;
         KZPantallaCargaClasica.Fondo(_backgroundImage, _backgroundLevel);
     }
 

@@ -246,7 +246,8 @@ public sealed partial class GlobalSceneLoader : Component
     {
         var manager = Global.Instance.WireManager;
         var found = manager != null && manager.Get<NetworkBootstrapper>() != null;
-        var (dedicated, official) = (NetworkBootstrapper.IsDedicatedServer, NetworkBootstrapper.IsOfficialServer);
+        var dedicated = NetworkBootstrapper.IsDedicatedServer;
+        var official = NetworkBootstrapper.IsOfficialServer;
         Log.Info($"[STARTUP] Start: Server check A | IsDedicatedServer: {dedicated} | IsOfficialServer: {official}");
         Log.Info($"[STARTUP] Start: Server check B | WireManager: {manager} | Component: {found} | Server: {dedicated}");
     }

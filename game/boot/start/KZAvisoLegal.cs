@@ -74,10 +74,12 @@ public sealed class KZAvisoLegal : Component
     {
         var circle = Hijo<Image>(parent, "Logo", anchor, anchor, position, new Vector2(side));
         circle.Area!.Pin(anchor, new Vector2(0.5f, 1), position, new Vector2(side));
-        (circle.Sprite, circle.TakesHits) = (HouseStyle.Picture("circle"), false);
+        circle.Sprite = HouseStyle.Picture("circle");
+        circle.TakesHits = false;
         circle.GameObject.Add<Clip>(static clip => (clip.ByPicture, clip.ShowPicture) = (true, false));
         var image = KZPantallaCargaClasica.Hijo<Image>(circle.Transform, "Imagen", 0, 0, side * 1.4f, side * 1.4f);
-        (image.Texture, image.TakesHits) = (picture, false);
+        image.Texture = picture;
+        image.TakesHits = false;
         return circle.Area;
     }
 
@@ -131,7 +133,8 @@ public sealed class KZAvisoLegal : Component
         }
         _pie.Alpha = 0.55f + 0.45f * MathF.Abs(MathF.Sin(2.2f * _tiempo));
         if (_tiempo < Ignorar || AlgoPulsado() is not { } control) return;
-        (_cerrando, _grupo.TakesHits) = (true, false);
+        _cerrando = true;
+        _grupo.TakesHits = false;
         Registrar("boton: " + control);
     }
 

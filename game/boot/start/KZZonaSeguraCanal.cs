@@ -7,7 +7,8 @@ public sealed class KZZonaSeguraCanal : Component
 
     protected override void OnFrame()
     {
-        var (safe, screen) = (ScreenArea.Safe, ScreenArea.Size);
+        var safe = ScreenArea.Safe;
+        var screen = ScreenArea.Size;
         if (safe == _ultima || screen.X < 1 || screen.Y < 1 || Area.Live() is not { } area) return;
         _ultima = safe;
         (area.AnchorMin, area.AnchorMax) = (safe.Min / screen, safe.Max / screen);

@@ -44,7 +44,8 @@ public sealed class StartupLoader : Component
         PlatformEvents.OnPlatformLoadUnblockedEvent += CheckReady;
         CostumePool.OnPoolLoaded += CheckReady;
         PrefManager.OnLoadComplete += CheckReady;
-        (_loadedSaveData, passed) = (!_loadDataOnEnable, false);
+        _loadedSaveData = !_loadDataOnEnable;
+        passed = false;
         _checkerLooper = Run(Poll());
     }
 

@@ -12,7 +12,8 @@ public sealed class KZBotonRepetir : Component, ITakesPointerDown, ITakesPointer
 
     public void OnPointerDown(PointerEvent e)
     {
-        (_pulsado, _siguiente) = (true, Clock.RealNow + FirstRepeat);
+        _pulsado = true;
+        _siguiente = Clock.RealNow + FirstRepeat;
         Accion?.Invoke();
     }
 

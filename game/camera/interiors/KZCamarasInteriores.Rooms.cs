@@ -38,7 +38,8 @@ partial class KZCamarasInteriores
             {
                 if (interior.vcam == null) AddCamera(interior);
                 interior.vcam!.GameObject.SetActive(true);
-                (interior.apagarEn, interior.vcam.Priority) = (-1, priority + ExtraPrioridad);
+                interior.apagarEn = -1;
+                interior.vcam.Priority = priority + ExtraPrioridad;
                 Place(interior);
             }
             else if (interior.vcam != null && interior.vcam.GameObject.ActiveSelf)

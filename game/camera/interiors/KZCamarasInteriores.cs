@@ -69,7 +69,8 @@ public sealed partial class KZCamarasInteriores : Component
 
     public void Activar()
     {
-        (_libre, _siguienteBusqueda) = (true, 0);
+        _libre = true;
+        _siguienteBusqueda = 0;
         CMVcamTargeter.KZAjusteDesplazamiento = AjustarDesplazamiento;
         if (_editor == null) _editor = KZEditorCamara.Crear(this);
     }
@@ -156,7 +157,8 @@ public sealed partial class KZCamarasInteriores : Component
         var best = SmallestHoldingAll();
         if (best == _activo)
         {
-            (_candidato, _fueraDesde) = (null, -1);
+            _candidato = null;
+            _fueraDesde = -1;
         }
         else if (best is not null)
         {
@@ -179,7 +181,8 @@ public sealed partial class KZCamarasInteriores : Component
         foreach (var interior in _interiores)
         {
             if (!interior.ajustes.activa || interior.marcador == null) continue;
-            var (holdsAll, volume) = (true, 0f);
+            var holdsAll = true;
+            var volume = 0f;
             foreach (var target in _objetivos) holdsAll &= PuntoEnZona(interior, target.Position, out volume);
             if (holdsAll && volume < best.Volume) best = (interior, volume);
         }

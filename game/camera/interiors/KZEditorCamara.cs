@@ -111,7 +111,8 @@ public sealed partial class KZEditorCamara : Component
 
     void Construir()
     {
-        (_espanol, _raiz) = (KZIdioma.EsEspanol, Area!);
+        _espanol = KZIdioma.EsEspanol;
+        _raiz = Area!;
         GameObject.Add<CanvasScaler>(static scaler => scaler.Mode = ScaleMode.Expand);
         GameObject.Add<Canvas>(static canvas => (canvas.Mode, canvas.SortingOrder) = (CanvasMode.Overlay, SortingOrders.CameraEditor));
         GameObject.Add<HitTester>();

@@ -38,7 +38,8 @@ partial class Actor
     public void GetRefrences()
     {
         bodyHandeler = Get<BodyHandeler>() is { } rig ? rig : GameObject.Add<BodyHandeler_HumanoidMediumEctomorph>();
-        (bodyHandeler.localTransform, bodyHandeler.actor) = (Transform, this);
+        bodyHandeler.localTransform = Transform;
+        bodyHandeler.actor = this;
         statusHandeler = Get<StatusHandeler>()!;
         effectsHandeler = Get<EffectsHandeler>()!;
         effectsHandeler.actor = this;
@@ -94,7 +95,8 @@ partial class Actor
         {
             (targeting.tUpper, targeting.cUpper) = (upperTargeter, upperTargeter.Get<Collider>()!);
             (targeting.tLower, targeting.cLower) = (lowerTargeter, lowerTargeter.Get<Collider>()!);
-            (targeting.actor, targeting.initialized) = (this, true);
+            targeting.actor = this;
+            targeting.initialized = true;
         });
     }
 

@@ -52,8 +52,11 @@ public sealed class AIProfile : Asset
     public static Action Remember(Actor actor)
     {
         var status = actor.statusHandeler;
-        var (shortest, longest, suffers) = (status.minUnconsciousTime, status.maxUnconsciousTime, status._damageModifer);
-        var (force, damage) = (actor._punchForceModifer, actor._punchDamageModifer);
+        var shortest = status.minUnconsciousTime;
+        var longest = status.maxUnconsciousTime;
+        var suffers = status._damageModifer;
+        var force = actor._punchForceModifer;
+        var damage = actor._punchDamageModifer;
         var pace = actor.movementHandeler is MovementHandeler_HumanoidMediumEctomorph legs ? legs._cycleModifer : 1;
         return () =>
         {

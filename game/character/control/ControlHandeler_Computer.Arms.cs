@@ -52,7 +52,8 @@ partial class ControlHandeler_Computer
 
     void Attack()
     {
-        var (enemy, aim) = (Targeting.currentTargetActor, Targeting.actorIntrest);
+        var enemy = Targeting.currentTargetActor;
+        var aim = Targeting.actorIntrest;
         if (aim == null) leftGrab = rightGrab = false;
         if (aim == null || enemy == null || armActionDelay > 0) return;
         if (Vector3.Distance(aim.Position, Body.Chest.Position) >= ArmsReach) return;

@@ -94,7 +94,8 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
         else if (link is null)
         {
             if (Agent.Transform.Position.Y > Body.Hips.Position.Y + (KZIATrepar.Avanzada ? 0.5f : 0)) Jump();
-            (run, duck) = (Vector3.DistanceSquared(Body.Ball.Position, Agent.NextCorner) > 5, false);
+            run = Vector3.DistanceSquared(Body.Ball.Position, Agent.NextCorner) > 5;
+            duck = false;
         }
         ClampAgentDistance();
         UpdateAgentDestination();

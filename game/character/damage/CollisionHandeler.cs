@@ -104,7 +104,8 @@ public sealed class CollisionHandeler : Component
         }
         else if (actor.killedBy != volume && volume.CanKill(actor) && actor.statusHandeler.TryKill(volume.CanKillImmortal))
         {
-            (actor.killedBy, actor.deathType) = (volume, volume.DeathType);
+            actor.killedBy = volume;
+            actor.deathType = volume.DeathType;
             if (volume.Despawn && MayDestroy) actor.Run(actor.DespawnAfterFrame());
             volume.ExtraEffect(actor);
         }

@@ -61,7 +61,8 @@ partial class StatusHandeler
 
         static void Show(Image back, Image fill, float lost, Colour colour)
         {
-            (back.Colour, fill.Amount) = (colour, lost);
+            back.Colour = colour;
+            fill.Amount = lost;
             fill.Colour = new Colour(colour.R / 3, colour.G / 3, colour.B / 3);
         }
     }

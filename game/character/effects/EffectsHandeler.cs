@@ -56,7 +56,8 @@ public sealed partial class EffectsHandeler : NetworkBehaviour
         NetworkCRC.RegisterBehaviour(nameof(EffectsHandeler), 0);
         RegisterRpcDelegate<EffectsHandeler>(kRpcRpcClientAudioEvent, static (effects, reader) =>
         {
-            var (type, place) = ((SoundType)reader.ReadInt32(), reader.ReadVector3());
+            var type = (SoundType)reader.ReadInt32();
+            var place = reader.ReadVector3();
             var (pitch, volume) = (reader.ReadSingle(), reader.ReadSingle());
             // The host has already played the sound.
             if (!NetworkServer.active) effects.AudioEvent(type, place, pitch, volume);

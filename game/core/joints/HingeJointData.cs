@@ -10,7 +10,8 @@ public sealed class HingeJointData : JointData
 
     internal HingeJointData(HingeJoint hinge)
     {
-        (jointType, axis) = (JointType.Hinge, hinge.Axis);
+        jointType = JointType.Hinge;
+        axis = hinge.Axis;
         useSpring = hinge.UseSpring;
         useMotor = hinge.UseMotor;
         useLimits = hinge.UseLimits;

@@ -27,7 +27,8 @@ public class JointData
         data.connectedBody = oldJoint.Connected;
         data.anchor = oldJoint.Anchor;
         data.connectedAnchor = oldJoint.ConnectedAnchor;
-        (data.autoConfigureConnectedAnchor, data.enableCollision) = (oldJoint.AutoAnchor, oldJoint.Collides);
+        data.autoConfigureConnectedAnchor = oldJoint.AutoAnchor;
+        data.enableCollision = oldJoint.Collides;
         (data.breakForce, data.breakTorque) = (oldJoint.BreakForce, oldJoint.BreakTorque);
         (data.projectionDistance, data.projectionAngle) = (oldJoint.ProjectionDistance, oldJoint.ProjectionAngle);
         return data;
@@ -50,7 +51,8 @@ public class JointData
         joint.Connected = connectedBody;
         joint.Anchor = anchor;
         joint.ConnectedAnchor = connectedAnchor;
-        (joint.AutoAnchor, joint.Collides) = (autoConfigureConnectedAnchor, enableCollision);
+        joint.AutoAnchor = autoConfigureConnectedAnchor;
+        joint.Collides = enableCollision;
         (joint.BreakForce, joint.BreakTorque) = (breakForce, breakTorque);
         (joint.ProjectionDistance, joint.ProjectionAngle) = (projectionDistance, projectionAngle);
     }

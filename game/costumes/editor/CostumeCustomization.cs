@@ -71,7 +71,8 @@ public sealed class CostumeCustomization : Component
     {
         foreach (var slot in Slots)
         {
-            (slot.CurrentIndex, slot.Dye) = (-1, 0);
+            slot.CurrentIndex = -1;
+            slot.Dye = 0;
             foreach (var (id, dye) in entry.CostumeSaveItemList)
                 if (slot.Items.FindIndex(item => item.Id == id) is >= 0 and var index) (slot.CurrentIndex, slot.Dye) = (index, dye);
         }

@@ -18,7 +18,8 @@ public sealed class UserCostumeUISaveLoad : CostumeUISaveLoad
 
     public override int? SetCostumeSaveAtIndex(int? index, CostumeSaveEntry entry)
     {
-        var (saved, choices) = (Store.Count, Pool.CostumeCount);
+        var saved = Store.Count;
+        var choices = Pool.CostumeCount;
         if (Store.SetCostumeSaveAtIndex(index, entry) is not { } place) return null;
         // An index that the store does not have appends the costume.
         if (place < saved)

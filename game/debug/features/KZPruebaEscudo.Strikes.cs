@@ -59,7 +59,8 @@ partial class KZPruebaEscudo
         _entrada.SetAnalogueInput(INPUT_HORIZONTAL_MOVEMENT, 1);
         yield return Within(2, () => _escudo.FaseActual != Fase.Carga);
 
-        var (stick, front) = (Flat(_jugador.controlHandeler.direction), _escudo.FrenteAtaque);
+        var stick = Flat(_jugador.controlHandeler.direction);
+        var front = _escudo.FrenteAtaque;
         var (before, now, chest) = (Maths.Angle(stick, first), Maths.Angle(stick, front), Maths.Angle(front, Flat(Chest.Forward)));
         Resultado("apuntar durante la carga", now < 20 && before > 30 && chest < 50,
             $"stick a {before:F0} grados de donde miraba al pulsar; direccion del ataque al golpear a {now:F0} grados del stick "

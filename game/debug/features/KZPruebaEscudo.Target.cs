@@ -34,7 +34,8 @@ partial class KZPruebaEscudo
         yield return 2;
         if (_blanco.Live()?.controlHandeler is not ControlHandeler_Computer driver) yield break;
         var anchor = new GameObject("KZ Ancla blanco").Transform;
-        (driver.dormida, _blanco!.targetingHandeler.TargetOverride) = (true, anchor);
+        driver.dormida = true;
+        _blanco!.targetingHandeler.TargetOverride = anchor;
         // Runs on the bot itself, so that it stays in place after the test.
         _blanco.Run(SeguirAncla(anchor, _blanco));
 

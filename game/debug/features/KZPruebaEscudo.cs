@@ -93,7 +93,8 @@ public sealed partial class KZPruebaEscudo : FeatureTest
     /// </summary>
     IEnumerator<Wait> GuardsSteadily()
     {
-        var (shake, turn) = (new float[2], new float[2]);
+        var shake = new float[2];
+        var turn = new float[2];
         for (var v = 0; v < 2; v++)
         {
             yield return Wait.For(Recolocar());
@@ -143,7 +144,8 @@ public sealed partial class KZPruebaEscudo : FeatureTest
         _jugador.SetColor("Primary", KZMaterialesEspeciales.SlimePiel);
         yield return 0.3f;
         var skin = _jugador.Get<KZMaterialesEspeciales>();
-        var (lit, total) = (Lit(), skin.Live()?.HuesosTotales ?? -1);
+        var lit = Lit();
+        var total = skin.Live()?.HuesosTotales ?? -1;
         _jugador.DrawBruiser = false;
         yield return TwoFrames();
         var hidden = Lit();

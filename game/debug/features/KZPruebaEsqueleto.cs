@@ -54,7 +54,8 @@ public sealed partial class KZPruebaEsqueleto : FeatureTest
 
         _jugador.primaryColor = colour;
         yield return 0.2f;
-        var (left, visible) = (BonesOf(_jugador).Count, SkinIs(forcedOff: false));
+        var left = BonesOf(_jugador).Count;
+        var visible = SkinIs(forcedOff: false);
         Resultado("quitar la skin", left == 0 && visible, $"huesos que quedan={left}, cuerpo y cabeza visibles otra vez={visible}");
         Fin();
     }
@@ -65,7 +66,8 @@ public sealed partial class KZPruebaEsqueleto : FeatureTest
 
     static void Capturas(Actor a, string prefijo)
     {
-        var (aim, ahead) = (Pecho(a) - Vector3.UnitY * 0.15f, Level(a.bodyHandeler.Chest.Forward));
+        var aim = Pecho(a) - Vector3.UnitY * 0.15f;
+        var ahead = Level(a.bodyHandeler.Chest.Forward);
         var right = Vector3.Cross(Vector3.UnitY, ahead);
         From("frente", ahead, 0.35f);
         From("tres_cuartos", Level(ahead + right * 0.9f), 0.6f);
@@ -98,7 +100,8 @@ public sealed partial class KZPruebaEsqueleto : FeatureTest
 
     void ReplacesTheSkin()
     {
-        var (hidden, clothes) = (SkinIs(forcedOff: true), Clothes().Count(one => one != Costume.Body && one != Costume.Head));
+        var hidden = SkinIs(forcedOff: true);
+        var clothes = Clothes().Count(one => one != Costume.Body && one != Costume.Head);
         Resultado("poner la skin", Pieces == Bones && hidden && clothes > 0,
             $"piezas de hueso={Pieces}/{Bones}, cuerpo y cabeza ocultos={hidden}, piezas de ropa visibles={clothes} (vestido)");
     }
@@ -191,7 +194,8 @@ public sealed partial class KZPruebaEsqueleto : FeatureTest
         bool hidden;
         try
         {
-            (settings.probarEnElJuego, pelvis.ocultar) = (true, true);
+            settings.probarEnElJuego = true;
+            pelvis.ocultar = true;
             ribs.tamano *= 1.25f;
             skull.desplazamientoCm.Y += 5;
             settings.NotificarCambio();

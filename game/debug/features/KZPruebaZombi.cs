@@ -77,7 +77,8 @@ public sealed partial class KZPruebaZombi : FeatureTest
     IEnumerator<Wait> TakesPunches()
     {
         const string check = "golpes bajan la barra";
-        var (before, knockedOut) = (target.Vida, false);
+        var before = target.Vida;
+        var knockedOut = false;
         for (var i = 0; i < Punches; i++)
         {
             if (IsGone(check)) yield break;
@@ -135,7 +136,8 @@ public sealed partial class KZPruebaZombi : FeatureTest
 
     IEnumerator<Wait> ReusesChunks()
     {
-        var (created, reused) = (KZTrozo.Creados, KZTrozo.Reutilizados);
+        var created = KZTrozo.Creados;
+        var reused = KZTrozo.Reutilizados;
         yield return Wait.For(NuevoZombi(_dm, (actor, made) => (zombie, target) = (actor, made!)));
         if (zombie != null && target != null)
         {

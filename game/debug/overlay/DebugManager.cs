@@ -63,7 +63,8 @@ public sealed class DebugManager : Component
         var template = scale switch { Scale.Small => smallActorPrefab, Scale.Medium => mediumActorPrefab, _ => largeActorPrefab };
         var actor = template.Instantiate(GetCursorWorldPosition(new(0, 2, 0)), Quaternion.Identity)!.Get<Actor>()!;
         (actor.playerID, actor.crewID) = (playerID, playerID);
-        (actor.ControlledBy, actor.IsAI) = (human ? Actor.ControlledTypes.Human : Actor.ControlledTypes.AI, !human);
+        actor.ControlledBy = human ? Actor.ControlledTypes.Human : Actor.ControlledTypes.AI;
+        actor.IsAI = !human;
     }
 
     /// <summary>Spawns an object at the cursor, on a host for all clients.</summary>

@@ -52,7 +52,8 @@ public sealed class NetModelTest : Component
         if (_Flip) Increment(INT_KEY_1);
         Increment(INT_KEY_2);
         Append();
-        (_Flip, _LastUpdate) = (!_Flip, (float)Clock.RealNow);
+        _Flip = !_Flip;
+        _LastUpdate = (float)Clock.RealNow;
     }
 
     /// <summary>Call this in every frame. A adds a number to the list, R removes the last one, U increases the first one.</summary>

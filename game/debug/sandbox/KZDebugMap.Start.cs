@@ -66,7 +66,8 @@ partial class KZDebugMap
         var own = points.Find(static point => point.SpawnPointType.HasFlag(KZSpawnPoint.SpawnPointTypes.Player)).Live() ?? points[0];
         points.Remove(own);
         var forAI = points.FindAll(static point => point.SpawnPointType.HasFlag(KZSpawnPoint.SpawnPointTypes.AI));
-        (playerSpawn, aiSpawns) = (own.Transform, [.. (forAI.Count > 0 ? forAI : points).Select(static point => point.Transform)]);
+        playerSpawn = own.Transform;
+        aiSpawns = [.. (forAI.Count > 0 ? forAI : points).Select(static point => point.Transform)];
         foreach (var root in GameObject.Scene!.Roots.Where(static root => OwnStage.Contains(root.Name)).ToList())
             root.GameObject.SetActive(false);
     }
@@ -97,7 +98,8 @@ partial class KZDebugMap
     // Runs before anything else in the scene is created, because the rest needs the game's systems.
     protected override void OnAttached()
     {
-        (Instance, MenuOpen) = (this, false);
+        Instance = this;
+        MenuOpen = false;
         DeveloperGui.Drawing += DrawGui;
         if (Global.HasInstance) return;
         if (debugCamera != null)
@@ -154,7 +156,8 @@ partial class KZDebugMap
         yield return Wait.NextFrame;
         yield return Wait.NextFrame;
         SpawnPlayer();
-        (_ready, _status) = (true, "Listo. F1 = menu");
+        _ready = true;
+        _status = "Listo. F1 = menu";
         NetRoundOrganiser.Instance!.InvokeOnGameSetup();
         GameManagerNew.AnnounceRoundStart();
         NetRoundOrganiser.Instance.InvokeOnGameStart();

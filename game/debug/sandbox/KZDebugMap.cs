@@ -89,7 +89,8 @@ public sealed partial class KZDebugMap : Component
     /// <summary>Spawns a target that stands still, three metres in front of the player.</summary>
     public Actor SpawnZombiPrueba()
     {
-        var (from, ahead) = (SpawnPlace, Vector3.UnitZ);
+        var from = SpawnPlace;
+        var ahead = Vector3.UnitZ;
         if (_player.Live()?.bodyHandeler.Live() is { Hips: not null } body)
         {
             from = body.Hips.Position;

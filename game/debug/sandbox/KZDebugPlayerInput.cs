@@ -22,7 +22,8 @@ public sealed class KZDebugPlayerInput : Component
 
     protected override void OnCreated()
     {
-        (_state, _controls) = (Get<InputState>(), new KerfuffleZooInputControls());
+        _state = Get<InputState>();
+        _controls = new KerfuffleZooInputControls();
         var player = _controls.Player;
         player.Enable();
         _actions = [player.Jump, player.Duck, player.Lift, player.Kick, player.GrabLeft, player.GrabRight];

@@ -26,7 +26,8 @@ public sealed class KZJumpProbe : Component
     {
         get
         {
-            var (sum, mass) = (Vector3.Zero, 0f);
+            var sum = Vector3.Zero;
+            var mass = 0f;
             foreach (var body in GetAllInChildren<Body>()) (sum, mass) = (sum + body.WorldCentreOfMass * body.Mass, mass + body.Mass);
             return mass > 0 ? sum / mass : Vector3.Zero;
         }
@@ -37,12 +38,14 @@ public sealed class KZJumpProbe : Component
     protected override void OnStep()
     {
         if (_actor == null || _actor.inputHandler == null || _actor.bodyHandeler == null) return;
-        var (input, centre) = (_actor.inputHandler, CenterOfMass);
+        var input = _actor.inputHandler;
+        var centre = CenterOfMass;
         if (_step == 0) _startCom = centre;
         if (forward) input.SetAnalogueInput(INPUT_VERTICAL_MOVEMENT, 1);
         if (_step == _jumpStep)
         {
-            (_takeoffCom, _startHips) = (centre, _actor.bodyHandeler.Hips.Position);
+            _takeoffCom = centre;
+            _startHips = _actor.bodyHandeler.Hips.Position;
             _walkSpeed = forward ? Level(centre - _startCom) / (Clock.Step * walkSteps) : 0;
             input.SetDigitalInput(INPUT_JUMP, true, forceOverride: true);
         }
@@ -61,7 +64,8 @@ public sealed class KZJumpProbe : Component
 
     void Record(Actor actor, Vector3 centre, int step)
     {
-        var (hips, onGround) = (actor.bodyHandeler.Hips, actor.controlHandeler.onGround);
+        var hips = actor.bodyHandeler.Hips;
+        var onGround = actor.controlHandeler.onGround;
         _maxRise = Math.Max(_maxRise, hips.Position.Y - _startHips.Y);
         _maxComRise = Math.Max(_maxComRise, centre.Y - _takeoffCom.Y);
         _maxUpVel = Math.Max(_maxUpVel, hips.PartRigidbody!.Velocity.Y);

@@ -58,7 +58,8 @@ public sealed class KZZombiPrueba : Component
         {
             _ancla = new GameObject("KZ Ancla zombi").Transform;
             _ancla.Position = _actor.bodyHandeler.Ball.Position;
-            (driver.dormida, _actor.targetingHandeler.TargetOverride) = (true, _ancla);
+            driver.dormida = true;
+            _actor.targetingHandeler.TargetOverride = _ancla;
         }
         CrearBarra();
 
@@ -83,7 +84,8 @@ public sealed class KZZombiPrueba : Component
     void ShowHealth(Actor actor, RectArea bar)
     {
         var share = Math.Clamp(Vida / Math.Max(VidaMaxima, 1), 0, 1);
-        (_relleno!.AnchorMax, _imgRelleno!.Colour) = (new Vector2(share, 1), Colour.Lerp(Empty, Full, share));
+        _relleno!.AnchorMax = new Vector2(share, 1);
+        _imgRelleno!.Colour = Colour.Lerp(Empty, Full, share);
         bar.Position = actor.bodyHandeler.Head.PartTransform.DrawnPosition + new Vector3(0, 0.75f, 0);
         if (Camera.Main.Live() is { } camera) bar.Rotation = camera.Transform.Rotation;
     }

@@ -25,7 +25,8 @@ public sealed class HijackedCameraTracker : Component
 
     Vector3? Middle()
     {
-        var (sum, count) = (Vector3.Zero, 0);
+        var sum = Vector3.Zero;
+        var count = 0;
         foreach (var actor in actors)
             if (actor != null) (sum, count) = (sum + actor.bodyHandeler.Chest.PartTransform.DrawnPosition, count + 1);
         return count > 0 ? sum / count : null;

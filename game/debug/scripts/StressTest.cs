@@ -19,7 +19,8 @@ public sealed class StressTest : Component
         while (true)
         {
             fpsCounter.Live()?.Text = $"{MathF.Round(accum / frames)}";
-            (accum, frames) = (0, 0);
+            accum = 0;
+            frames = 0;
             yield return frequency;
         }
     }

@@ -55,7 +55,8 @@ partial class DebugVariables
         if (i > SearchLimit) return;
         foreach (var field in fields.Where(field => !types.Contains(field.FieldType)))
         {
-            var (type, deeper) = (field.FieldType, $"{path}.{field.Name}");
+            var type = field.FieldType;
+            var deeper = $"{path}.{field.Name}";
             if (field.GetCustomAttribute<ReferenceDebugVariableAttribute>() is { } marker)
                 Register(new ReferenceDebugVariable(obj, field, deeper) { Name = marker.name }, marker.groupName, marker.updateMode);
             if (FieldGraph.LeadsToMarker(type)) SearchFields(FieldGraph.FieldsOf(type), obj, deeper, [.. types, type], i);

@@ -41,7 +41,8 @@ public sealed class ModalManager(Transform? parentTransform, ControlGroup? backg
         made.SetActive(true);
         if (message is not null) window.SetText(KZUtils.StringConvert(message));
         window.SetResponseCallback(responseCallback);
-        (currentModal, isOpen) = (window, true);
+        currentModal = window;
+        isOpen = true;
         onOpen?.Invoke(type == ModalType.NoButtons);
     }
 

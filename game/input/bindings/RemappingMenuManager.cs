@@ -60,7 +60,8 @@ public sealed partial class RemappingMenuManager : Component
         if (!initialized) return;
         // Otherwise the end of a rebind in progress would count for the new one.
         CancelRebind();
-        (onCompleteAction, lastSelection) = (onComplete, EventSystem.Current.Live()?.Selected);
+        onCompleteAction = onComplete;
+        lastSelection = EventSystem.Current.Live()?.Selected;
         (m_CurrentEntry, m_CurrentPlayerID) = (0, playerID);
         RebindEntry();
     }
@@ -117,14 +118,16 @@ public sealed partial class RemappingMenuManager : Component
     void ShowUI(bool hideButtons)
     {
         if (_hideOnModle == null) return;
-        (_hideOnModle.Opacity, _hideOnModle.Interactive) = (0, false);
+        _hideOnModle.Opacity = 0;
+        _hideOnModle.Interactive = false;
         if (hideButtons) PersistantButtonController.Current.Live()?.HideMainButtons();
     }
 
     void HideUI()
     {
         if (_hideOnModle == null) return;
-        (_hideOnModle.Opacity, _hideOnModle.Interactive) = (1, true);
+        _hideOnModle.Opacity = 1;
+        _hideOnModle.Interactive = true;
         PersistantButtonController.Current.Live()?.ShowMainButtons();
     }
 

@@ -120,7 +120,8 @@ public sealed partial class KZDescubrimientoLan : Component
             _destinos = LanReach.IsOpen ? Destinos(Networks().Select(static own => (own.Address, own.IPv4Mask))) : [IPAddress.Loopback];
             _destinosHasta = Clock.RealNow + DestinationsLast;
         }
-        var (room, platform) = (KZSalaRed.Instancia, KZPlataforma.EsMovil ? Phone : Computer);
+        var room = KZSalaRed.Instancia;
+        var platform = KZPlataforma.EsMovil ? Phone : Computer;
         var datagram = Announcement(VersionRed, room.Puerto, room.Miembros.Count, room.TotalBrutas, platform, KZSalaRed.Nombre);
         foreach (var destination in _destinos)
         {

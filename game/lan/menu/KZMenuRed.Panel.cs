@@ -75,7 +75,8 @@ partial class KZMenuRed
         _hudAviso = Texto(_hud, 28, ColorError, Align.Left);
         _hudAviso.Markup = false;
         _hudSalir = MenuKit.Button(_hud, "", 32, static () => Room.Salir(limpiarEstado: true));
-        (_hudSalir.Name, _hudSalir.Navigation) = ("salir_sala", new Navigation(NavigationMode.Explicit));
+        _hudSalir.Name = "salir_sala";
+        _hudSalir.Navigation = new Navigation(NavigationMode.Explicit);
         _hud.GameObject.SetActive(false);
     }
 

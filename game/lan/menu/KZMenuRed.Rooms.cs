@@ -42,7 +42,8 @@ partial class KZMenuRed
         _listaSalas = RectArea.Create("Salas", _contenido);
         MenuKit.AddPlate(_listaSalas, "Well", "well", HouseStyle.Well, 0).GameObject.Add<LayoutSize>().Ignored = true;
         MenuKit.Column(_listaSalas, 8, new Padding(20, 20, 16, 16)).Align = Align.Centre;
-        (_firmaSalas, _proximaLista) = (null, 0);
+        _firmaSalas = null;
+        _proximaLista = 0;
         KZDescubrimientoLan.Instancia.EmpezarEscucha();
         ActualizarListaSalas();
     }
@@ -51,7 +52,8 @@ partial class KZMenuRed
     {
         if (Clock.RealNow < _proximaLista) return;
         _proximaLista = Clock.RealNow + ListInterval;
-        var (found, error) = (KZDescubrimientoLan.Instancia.Salas, KZDescubrimientoLan.Instancia.ErrorEscucha);
+        var found = KZDescubrimientoLan.Instancia.Salas;
+        var error = KZDescubrimientoLan.Instancia.ErrorEscucha;
         var signature = error + string.Concat(found.Select(static room => $"{room.Key}|{room.nombre}|{room.jugadores}|{room.brutas}|{room.versionDistinta};"));
         if (signature == _firmaSalas) return;
         _firmaSalas = signature;
@@ -77,8 +79,10 @@ partial class KZMenuRed
     Button FilaSala(Sala room)
     {
         var row = MenuKit.Button(_listaSalas!, "", 42, () => ConectarA(room.ip, room.puerto));
-        var (caption, look) = (row.Caption(), row.Get<ControlLook>()!);
-        (row.Name, caption.Font) = ("Sala", _fuente);
+        var caption = row.Caption();
+        var look = row.Get<ControlLook>()!;
+        row.Name = "Sala";
+        caption.Font = _fuente;
         MenuKit.Sized(row.Area!, height: 88);
         caption.FitBetween(24, 42);
         Write(caption, RowText(room));
@@ -98,7 +102,8 @@ partial class KZMenuRed
     {
         if (KZSalaRed.Activa) return;
         GuardarCampos();
-        (KZConexionDirecta.Ip, KZConexionDirecta.Puerto) = (ip, puerto);
+        KZConexionDirecta.Ip = ip;
+        KZConexionDirecta.Puerto = puerto;
         Room.Conectar(ip, puerto);
     }
 }

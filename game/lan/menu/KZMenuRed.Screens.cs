@@ -119,7 +119,8 @@ partial class KZMenuRed
     Label Texto(Transform parent, float size, Colour? colour = null, Align align = Align.Centre)
     {
         var label = MenuKit.Label(parent, "", size, align, colour);
-        (label.Name, label.Font) = ("Texto", _fuente);
+        label.Name = "Texto";
+        label.Font = _fuente;
         label.GameObject.Add<LayoutSize>().MinimumHeight = size * 1.15f;
         return label;
     }
@@ -249,7 +250,8 @@ partial class KZMenuRed
     void JoinServerAt(IPAddress? address)
     {
         lookUp = null;
-        var (host, port) = (KZConexionDirecta.Ip, KZConexionDirecta.Puerto);
+        var host = KZConexionDirecta.Ip;
+        var port = KZConexionDirecta.Puerto;
         var joins = KZConexionDirecta.Unirse(host, port, address);
         Room.PonerEstado(joins ? "" : T("no_conectar", $"{host}:{port}"), error: !joins);
         if (joins) Mostrar(Pantalla.Cerrada);

@@ -152,13 +152,15 @@ public sealed partial class KZMenuRed : Component
         {
             if (_botonOnline.Live()?.Transform.Parent.Live()?.GameObject.Live() is not { } panel) return;
             _menuTapado = panel.Get<ControlGroup>().Live() ?? panel.Add<ControlGroup>();
-            (_menuTapado.Interactive, _menuTapado.TakesHits) = (false, false);
+            _menuTapado.Interactive = false;
+            _menuTapado.TakesHits = false;
             prompts.Live()?.ShowButton(InputMapActions.Cancel);
             prompts.Live()?.UpdateButtonText(InputMapActions.Cancel, "MENU_BACK");
             prompts.Live()?.SetButtonCallback(InputMapActions.Cancel, Volver);
             return;
         }
-        (_menuTapado!.Interactive, _menuTapado.TakesHits) = (true, true);
+        _menuTapado!.Interactive = true;
+        _menuTapado.TakesHits = true;
         _menuTapado = null;
         prompts.Live()?.RemoveButtonCallback(InputMapActions.Cancel, Volver);
         prompts.Live()?.HideButton(InputMapActions.Cancel);

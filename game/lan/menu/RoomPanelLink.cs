@@ -36,7 +36,8 @@ public sealed class RoomPanelLink : Component
         var linked = Focused == this && !Covered && button.GameObject.Active;
         for (var i = 0; i < From.Length; i++)
         {
-            var (control, links) = (From[i], From[i].Navigation);
+            var control = From[i];
+            var links = From[i].Navigation;
             if (links.Right != button) ownLinks[i] = links.Right;
             // Within a row only the last control leads to the panel.
             var next = ownLinks[i];

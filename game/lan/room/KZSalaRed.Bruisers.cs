@@ -132,7 +132,8 @@ partial class KZSalaRed
 
         var before = hostOptions;
         if (RolActual == Rol.Cliente && before.Mode >= 0) setUp.KZAplicarOpcionesRed((GameModeEnum)before.Mode, before.Map, before.Wins);
-        var (maps, wins) = (setUp.mapSetup.Live(), setUp.winsSetup.Live() is { GameObject.ActiveSelf: true } row ? row : null);
+        var maps = setUp.mapSetup.Live();
+        var wins = setUp.winsSetup.Live() is { GameObject.ActiveSelf: true } row ? row : null;
         var shown = cups.Live()?.ChosenCup is { } cup ? OptionsOf(cup)
             : new((int)setUp.CurrentGamemode, maps.Live()?.KZClaveActual ?? "", wins.Live()?.CurrentValue ?? -1);
         if (RolActual != Rol.Cliente) hostOptions = shown;

@@ -118,7 +118,8 @@ partial class KZSalaRed
             : starting || from.grupo == 0 && _siguienteGrupo >= RoomProtocol.Groups ? "sala_llena" : null;
         if (refusal is not null)
         {
-            (from.Expelled, from.Deadline) = (true, Now + ExpelTime);
+            from.Expelled = true;
+            from.Deadline = Now + ExpelTime;
             from.Enviar(RoomProtocol.Expel(Codificar(refusal)));
             return;
         }
@@ -154,7 +155,8 @@ partial class KZSalaRed
     void DifundirSala()
     {
         if (_miembros.Count == 0) return;
-        var (options, members) = (RoomProtocol.SetUp(hostOptions), RoomProtocol.Members(Miembros));
+        var options = RoomProtocol.SetUp(hostOptions);
+        var members = RoomProtocol.Members(Miembros);
         foreach (var connection in _clientes)
             if (_miembros.ContainsKey(connection.grupo)) connection.SendNewest(options, RoomProtocol.RoomHead(connection.grupo, members), members);
     }

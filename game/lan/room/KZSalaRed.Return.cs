@@ -79,7 +79,8 @@ partial class KZSalaRed
     /// <summary>Remembers the room and this machine's role in it, for the return after the match.</summary>
     void RememberRoom(Rol role)
     {
-        (returnState, _proximoReintento) = (ReturnState.Match, double.PositiveInfinity);
+        returnState = ReturnState.Match;
+        _proximoReintento = double.PositiveInfinity;
         _vueltaRol = role;
         _vueltaIp = IpAnfitrion;
         _vueltaPuerto = Puerto;

@@ -70,7 +70,8 @@ public sealed partial class KZSalaRed : Component
     {
         get
         {
-            (_yo.grupo, _yo.nombre) = (MiGrupo, Nombre);
+            _yo.grupo = MiGrupo;
+            _yo.nombre = Nombre;
             return [.. _miembros.Values.Concat(RolActual == Rol.Ninguno ? [] : [_yo]).OrderBy(static member => member.grupo)];
         }
     }
@@ -91,7 +92,8 @@ public sealed partial class KZSalaRed : Component
         if (cancelarVuelta && returnState != ReturnState.Match) returnState = ReturnState.None;
         Stop(closing);
         sockets?.Dispose();
-        (sockets, _servidor) = (null, null);
+        sockets = null;
+        _servidor = null;
         _clientes.Clear();
         _miembros.Clear();
         QuitarBrutasRemotas();

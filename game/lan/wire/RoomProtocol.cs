@@ -88,7 +88,8 @@ public static class RoomProtocol
 
     public static (int Recipient, List<Miembro> Members) ReadRoom(ReadOnlySpan<byte> payload)
     {
-        var (recipient, members) = (Int(ref payload), new List<Miembro>());
+        var recipient = Int(ref payload);
+        var members = new List<Miembro>();
         for (int left = Take(ref payload, 1)[0]; left > 0; left--)
         {
             var member = new Miembro { grupo = Int(ref payload), nombre = Name(ref payload), brutas = Bruisers(ref payload) };

@@ -68,7 +68,8 @@ public sealed class BruiserMenuManager : Component
             LogLV.LogFormatW("No spawn order found");
             return;
         }
-        var (point, held) = (GetSpawn(playerID, teamIndex), PointOf(playerID));
+        var point = GetSpawn(playerID, teamIndex);
+        var held = PointOf(playerID);
         if (held >= 0 && held == point)
         {
             _pointInfo[point].RefreshPoint();

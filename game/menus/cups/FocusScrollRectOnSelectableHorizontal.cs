@@ -42,7 +42,8 @@ public sealed class FocusScrollRectOnSelectableHorizontal : Component
     public void MoveToShowItem(RectArea item)
     {
         Layout.Settle();
-        var (seen, width) = (MathF.Abs(Content.AnchoredPosition.X), ScrollRectTransform.Size.X);
+        var seen = MathF.Abs(Content.AnchoredPosition.X);
+        var width = ScrollRectTransform.Size.X;
         var start = item.AnchoredPosition.X + item.Rect.X - Margin;
         var end = start + item.Size.X + 2 * Margin;
         if (start < seen) _TargetScollPos = -start;

@@ -139,7 +139,8 @@ public sealed class DemoCostumeApplicator : Component
         if (KZUIInputHandler.Current.Live() is { UnderDialog: true }) return;
         var keys = InputDevices.Keyboard;
         var starts = keys is not null && keys[Key.Space].Pressed;
-        var (free, knocks) = (Array.FindIndex(tracker.PlayerInfo, static one => one.CurrentState == PlayerState.InActive), -1);
+        var free = Array.FindIndex(tracker.PlayerInfo, static one => one.CurrentState == PlayerState.InActive);
+        var knocks = -1;
 
         // Besides a keyboard, there can be one more user than slots.
         for (var index = 0; index < Input.GetNumUsers(); index++)
@@ -159,7 +160,8 @@ public sealed class DemoCostumeApplicator : Component
     void HandleInput(LocalPlayerInfomationCache player, InputUser user, DemoSetup setup)
     {
         if (user.Actions is not KerfuffleZooInputControls actions || player.PlayerID >= _buttons.Count) return;
-        var (step, teams) = (Did(_costumeColourUp) ? 1 : Did(_costumeColourDown) ? -1 : 0, LobbyParts.MaxTeam);
+        var step = Did(_costumeColourUp) ? 1 : Did(_costumeColourDown) ? -1 : 0;
+        var teams = LobbyParts.MaxTeam;
         var colours = ColorCacheHandler.TotalColoursAvailable;
         if (!(teams > 0 ? setup.CanChangeTeam(player.PlayerID) : setup.CanChangeColour(player.PlayerID)))
         {

@@ -51,7 +51,8 @@ partial class DemoSetup
             var lineUp = Read<DemoSetupExporter>(PlayersFile);
             if (lineUp.players is { } slots && !slots.Exists(slot => slot is not null && (slot.active || lineUp.customStart)))
                 throw new InvalidDataException($"\"{PlayersFile}\" lets nobody play.");
-            (players, _customeSetup) = (lineUp.players?.ConvertAll(static slot => slot ?? new PlayerInfo()), lineUp.customStart);
+            players = lineUp.players?.ConvertAll(static slot => slot ?? new PlayerInfo());
+            _customeSetup = lineUp.customStart;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException
             or JsonException or CryptographicException)

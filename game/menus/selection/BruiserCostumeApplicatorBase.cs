@@ -157,7 +157,8 @@ public abstract partial class BruiserCostumeApplicatorBase : Component
 
     bool CheckSlots()
     {
-        var (wantsTo, firstInactive) = (false, -1);
+        var wantsTo = false;
+        var firstInactive = -1;
         for (var slot = 0; slot < Slots.Length; slot++) wantsTo |= PlayerCheck(slot, ref firstInactive);
         if (wantsTo || firstInactive < 0) return wantsTo;
 

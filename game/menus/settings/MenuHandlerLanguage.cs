@@ -28,7 +28,8 @@ public sealed class MenuHandlerLanguage : StepControl, ITakesSubmit, ITakesPoint
 
     public void ChangeValue(int step)
     {
-        var (next, count) = (activeLanguage + step, Languages.Available.Count);
+        var next = activeLanguage + step;
+        var count = Languages.Available.Count;
         UpdateValue(next < 0 ? count - 1 : next >= count ? 0 : next);
     }
 

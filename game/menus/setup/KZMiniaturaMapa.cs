@@ -52,7 +52,8 @@ public sealed class KZMiniaturaMapa : Component
         if (MenuHandlerMaps.IsRandom(mapa) && stages is not null)
         {
             _random.AddRange(stages.Where(static key => !MenuHandlerMaps.IsRandom(key) && KZPantallaCargaClasica.Miniatura(key) != null));
-            (_indice, _proximo) = (0, Clock.RealNow + TurnSeconds);
+            _indice = 0;
+            _proximo = Clock.RealNow + TurnSeconds;
             mapa = _random.FirstOrDefault();
         }
         Poner(mapa);
@@ -94,7 +95,8 @@ public sealed class KZMiniaturaMapa : Component
         AjustarAlto();
         _raiz.SetActive(_hayImagen && _fila.GameObject.Active);
         if (_random.Count < 2 || Clock.RealNow < _proximo) return;
-        (_indice, _proximo) = ((_indice + 1) % _random.Count, Clock.RealNow + TurnSeconds);
+        _indice = (_indice + 1) % _random.Count;
+        _proximo = Clock.RealNow + TurnSeconds;
         Poner(_random[_indice]);
     }
 
@@ -118,7 +120,8 @@ public sealed class KZMiniaturaMapa : Component
     // The row moves when rows above it appear or disappear.
     void FollowRow()
     {
-        var (area, row) = (Area!, _fila.Size);
+        var area = Area!;
+        var row = _fila.Size;
         var (size, place) = (new Vector2(row.X > 10 ? row.X : 1000, _altoActual), _fila.AnchoredPosition - new Vector2(0, row.Y / 2 + Separacion));
         if (area.AnchorMin == _fila.AnchorMin && area.Size == size && Vector2.DistanceSquared(area.AnchoredPosition, place) < 0.01f) return;
         (area.AnchorMin, area.AnchorMax) = (_fila.AnchorMin, _fila.AnchorMax);

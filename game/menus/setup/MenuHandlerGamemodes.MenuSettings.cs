@@ -76,7 +76,8 @@ partial class MenuHandlerGamemodes
     void LoadCachedSettings()
     {
         if (!settingcaches.TryGetValue(type, out activeCache)) settingcaches[type] = activeCache = new MenuSettings();
-        (CurrentGamemode, PrivateGame) = (activeCache.currentGameMode, activeCache.privateGame);
+        CurrentGamemode = activeCache.currentGameMode;
+        PrivateGame = activeCache.privateGame;
     }
 
     internal static void ResetStatics() => settingcaches.Clear();

@@ -41,7 +41,8 @@ partial class MenuHandlerGamemodes
             HostLaunch.Refuse("MENU_START_NO_STAGE");
             return;
         }
-        var (mode, value) = (CurrentGamemode, winsSetup.CurrentValue);
+        var mode = CurrentGamemode;
+        var value = winsSetup.CurrentValue;
         var wins = Chosen(ModeTarget.Setting.Wins) ?? 1;
         var score = Chosen(ModeTarget.Setting.Score) ?? 0;
         var seconds = type == MenuType.Online && !PrivateGame ? GameModeHelpers.GetPublicMatchStageTimeForGamemode(mode)

@@ -29,7 +29,8 @@ public sealed class VoiceBubble : Component
     /// <summary>Shows the bubble for another second.</summary>
     public void TriggerSpeechBubble()
     {
-        (_scaleIn, _showTimeLeft) = (true, _showTime);
+        _scaleIn = true;
+        _showTimeLeft = _showTime;
         if (showing is not { Finished: false } && ActiveAndEnabled) showing = Run(ShowBubble());
     }
 

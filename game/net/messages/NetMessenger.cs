@@ -203,7 +203,9 @@ public static class NetMessenger
     /// <summary>Holds a message back until its sender is authenticated, one of each code.</summary>
     static void HoldBack<T>(NetConnection record, NetworkMessage netMsg, MessageCallback<T> handler) where T : MessageBase, new()
     {
-        var (message, connection, code) = (netMsg.ReadMessage<T>(), netMsg.conn, netMsg.msgType);
+        var message = netMsg.ReadMessage<T>();
+        var connection = netMsg.conn;
+        var code = netMsg.msgType;
         if (!record.Hold(code, HandleLater)) connection.CountFault();
 
         void HandleLater()

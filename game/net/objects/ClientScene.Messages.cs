@@ -30,8 +30,11 @@ partial class ClientScene
 
     static void OnSpawn(NetworkMessage message)
     {
-        var (reader, server) = (message.reader, message.conn);
-        var (id, asset, position) = (reader.ReadNetworkId(), reader.ReadNetworkHash128(), reader.ReadVector3());
+        var reader = message.reader;
+        var server = message.conn;
+        var id = reader.ReadNetworkId();
+        var asset = reader.ReadNetworkHash128();
+        var position = reader.ReadVector3();
         var state = reader.ReadBytesAndSize();
         var rotation = reader.ReadQuaternion();
         if (NeedsNoInstance(id, server) || !CheckPose(position, rotation, server)) return;
@@ -53,7 +56,9 @@ partial class ClientScene
     static void OnSpawnScene(NetworkMessage message)
     {
         var reader = message.reader;
-        var (id, sceneId, position) = (reader.ReadNetworkId(), reader.ReadPackedUInt32(), reader.ReadVector3());
+        var id = reader.ReadNetworkId();
+        var sceneId = reader.ReadPackedUInt32();
+        var position = reader.ReadVector3();
         var state = reader.ReadBytesAndSize();
         if (NeedsNoInstance(id, message.conn) || !CheckPose(position, Quaternion.Identity, message.conn)) return;
         if (!Placed.Remove(sceneId, out var placed) || placed == null)
@@ -92,7 +97,8 @@ partial class ClientScene
 
     static void OnOwner(NetworkMessage message)
     {
-        var (id, controller) = (message.reader.ReadNetworkId(), (short)message.reader.ReadPackedUInt32());
+        var id = message.reader.ReadNetworkId();
+        var controller = (short)message.reader.ReadPackedUInt32();
         if (!TryFind(id, out var identity)) return;
         if (Players.TryGetValue(controller, out var before) && before != null && before != identity) before.StopLocalPlayer();
         Players[controller] = identity;
@@ -101,7 +107,8 @@ partial class ClientScene
 
     static void OnAuthority(NetworkMessage message)
     {
-        var (id, authority) = (message.reader.ReadNetworkId(), message.reader.ReadBoolean());
+        var id = message.reader.ReadNetworkId();
+        var authority = message.reader.ReadBoolean();
         // On a host the server may have given the object to another client while the message waited.
         if (TryFind(id, out var identity) && (!identity.isServer || identity.connectionToClient is LocalConnection))
             identity.SetAuthority(authority);

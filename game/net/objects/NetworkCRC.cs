@@ -32,7 +32,8 @@ public static class NetworkCRC
     {
         for (var left = message.reader.ReadUInt16(); left > 0; left--)
         {
-            var (name, channel) = (message.reader.ReadString(), message.reader.ReadByte());
+            var name = message.reader.ReadString();
+            var channel = message.reader.ReadByte();
             if (!Scripts.TryGetValue(name, out var own)) WireLog.Error($"Script check: the server's {name} is unknown here");
             else if (own != channel) WireLog.Error($"Script check: {name} uses channel {channel} on the server and {own} here");
         }

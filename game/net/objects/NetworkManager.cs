@@ -90,7 +90,8 @@ public partial class NetworkManager : Component
 
     public virtual NetworkClient? StartHost(ConnectionConfig config, int maxConnections)
     {
-        (connectionConfig, m_MaxConnections) = (config, maxConnections);
+        connectionConfig = config;
+        m_MaxConnections = maxConnections;
         return StartHost();
     }
 

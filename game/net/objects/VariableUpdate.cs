@@ -65,7 +65,8 @@ static class VariableUpdate
         var left = room - Writer.Position;
         foreach (var part in Parts) left -= EmptySize(part.Behaviour);
 
-        var (all, first) = (true, true);
+        var all = true;
+        var first = true;
         for (var i = 0; i < Parts.Count; i++)
         {
             var part = Parts[i];

@@ -24,7 +24,8 @@ public sealed class LazySyncModel : Component
     /// <summary>Warns when the numbers of routers and of unpaired syncs differ.</summary>
     public void PrintDebugInfo()
     {
-        var (routers, syncs) = (_Routers.Count, _Syncs.Count);
+        var routers = _Routers.Count;
+        var syncs = _Syncs.Count;
         if (routers < syncs)
             LogLV.LogFormatW("[Skein] {0} does not have enough Routers ({1}) for its number of Syncs ({2})." + NextLine
                 + "Consider adding more Routers or reducing the number of Syncs.", Name, routers, syncs);

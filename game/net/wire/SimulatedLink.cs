@@ -24,7 +24,8 @@ sealed class SimulatedLink
     /// <param name="byGameClock">Measures latency by the game's clock, for a game that runs faster or slower than the wall clock.</param>
     public SimulatedLink(IPEndPoint server, int latencyMilliseconds, float lossPercentage, bool byGameClock = false)
     {
-        (this.server, this.byGameClock) = (server, byGameClock);
+        this.server = server;
+        this.byGameClock = byGameClock;
         delay = latencyMilliseconds * Stopwatch.Frequency / 1000;
         loss = lossPercentage / 100;
         thread = new Thread(Relay) { IsBackground = true, Name = "Simulated link" };

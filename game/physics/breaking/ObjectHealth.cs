@@ -57,7 +57,8 @@ public class ObjectHealth : NetworkBehaviour, IBreakable
     public void Damage(float amount, Actor? by = null)
     {
         if (!NetworkServer.active || IsBroken || !(amount > 0)) return;
-        (lost, LastHitBy) = (lost + amount, by);
+        lost += amount;
+        LastHitBy = by;
         SetShare((byte)Math.Clamp(MathF.Ceiling((1 - lost / MaxHealth) * Whole), 0, Whole));
     }
 

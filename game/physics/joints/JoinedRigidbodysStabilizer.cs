@@ -15,7 +15,8 @@ public sealed class JoinedRigidbodysStabilizer : Component
 
     public void JointDestroyed()
     {
-        (IsBroken, Enabled) = (true, false);
+        IsBroken = true;
+        Enabled = false;
         Support.Live()?.Destroy();
     }
 
@@ -34,7 +35,8 @@ public sealed class JoinedRigidbodysStabilizer : Component
             rope.ConnectedAnchor = spanned[^1].ConnectedAnchor;
             rope.MoveX = rope.MoveY = rope.MoveZ = JointMotion.Limited;
             rope.TurnX = rope.TurnY = rope.TurnZ = JointMotion.Free;
-            (rope.MoveLimit, rope.Collides) = (new JointLimit(length), true);
+            rope.MoveLimit = new JointLimit(length);
+            rope.Collides = true;
         });
 
         static Vector3 PlaceOf(Joint joint) => joint.Transform.PointToWorld(joint.Anchor);

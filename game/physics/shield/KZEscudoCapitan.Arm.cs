@@ -115,7 +115,8 @@ partial class KZEscudoCapitan
     void SetPhase(Fase phase)
     {
         if (phase == FaseActual) return;
-        (FaseActual, phaseTime) = (phase, 0);
+        FaseActual = phase;
+        phaseTime = 0;
         SetDirtyBit(StateBit);
         if (Registro) LogChange($"{phase} ({MovimientoActual})");
         PhaseChanged?.Invoke();

@@ -41,7 +41,8 @@ partial class KZEscudoCapitan
     {
         if (!initialState && reader.ReadPackedUInt32() == 0) return;
         carrierId = reader.ReadPackedUInt32();
-        var (phase, move) = ((Fase)reader.ReadByte(), (Movimiento)reader.ReadByte());
+        var phase = (Fase)reader.ReadByte();
+        var move = (Movimiento)reader.ReadByte();
         if (Enum.IsDefined(move)) MovimientoActual = move;
         if (Enum.IsDefined(phase)) SetPhase(phase);
     }

@@ -81,7 +81,8 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
 
     protected override void OnAttached()
     {
-        (body, shape) = (Get<Body>()!, Get<Collider>()!);
+        body = Get<Body>()!;
+        shape = Get<Collider>()!;
         home = (Transform.Position, Transform.Rotation);
     }
 
@@ -123,7 +124,8 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
 
     Actor? NearestTaker()
     {
-        var (taker, nearest) = ((Actor?)null, Reach);
+        Actor? taker = null;
+        var nearest = Reach;
         foreach (var actor in Actor.CachedActors)
         {
             if (!CanCarry(actor) || actor.bodyHandeler.rightGrabJoint != null || Lleva(actor, out _)) continue;

@@ -56,7 +56,8 @@ public sealed class SimpleBuoyancy : Component
     protected override void OnStep()
     {
         var wasDry = liquid == null;
-        (liquid, Submerged) = (null, 0);
+        liquid = null;
+        Submerged = 0;
         if (!Liquid.Any) return;
 
         var (place, rotation) = (Transform.Position, Transform.Rotation);

@@ -136,7 +136,8 @@ public sealed class AchievementTrigger
     void Listen(Collider volume)
     {
         var detection = volume.GameObject.Add<TriggerDetection>();
-        var (enter, exit) = (TriggerType.TriggerTypeIsEnter(), TriggerType.TriggerTypeIsExit());
+        var enter = TriggerType.TriggerTypeIsEnter();
+        var exit = TriggerType.TriggerTypeIsExit();
         if (ForBruisers)
             detection.Setup(enter ? OnTriggered : null, exit ? OnTriggered : null, alwaysTrigger: false, TriggerType.ListenedParts(ActorListenPart));
         else

@@ -97,7 +97,9 @@ public sealed class ServerInfo : PlatformDataWrapper
         users = new List<BaseUserInfo>(count);
         for (var i = 0; i < count; i++)
         {
-            var (id, platform, name) = (reader.ReadString(), reader.ReadInt32(), reader.ReadString());
+            var id = reader.ReadString();
+            var platform = reader.ReadInt32();
+            var name = reader.ReadString();
             // An unknown platform causes an error line. A record may hold thousands of them, so only the first is reported.
             var unknown = platform is < 0 or >= (int)PlatformKeys.Max;
             users.Add(new BaseUserInfo(id, unknown && reported ? (int)PlatformKeys.None : platform, name));

@@ -135,7 +135,8 @@ public class BaseStorage(BasePlatformManager manager)
         IsSaving = true;
         _saveSucceeded = false;
         PlatformEvents.SaveLocalStarted();
-        var (directory, files) = (Storage.StorageNoneDirectory(), _filesToWrite = ChangedFiles());
+        var directory = Storage.StorageNoneDirectory();
+        var files = _filesToWrite = ChangedFiles();
         StartWorker(() => _saveSucceeded = SystemSaveLoad.SaveToFiles(directory, files), SaveComplete);
     }
 
@@ -146,7 +147,8 @@ public class BaseStorage(BasePlatformManager manager)
     {
         IsLoading = true;
         PlatformEvents.LoadLocalStarted();
-        var (directory, names) = (Storage.StorageNoneDirectory(), _filesToRead);
+        var directory = Storage.StorageNoneDirectory();
+        var names = _filesToRead;
         var read = new List<StoredFile>();
         var succeeded = false;
         StartWorker(() => succeeded = SystemSaveLoad.LoadFromFiles(directory, names, read), () => LoadComplete(read, succeeded));

@@ -59,7 +59,8 @@ public sealed class ThreadHandler(string name)
             return;
         }
         _threadAbort = _threadPause = _threadPaused = _threadComplete = _threadWait = false;
-        (_threadRestart, manager) = (true, BasePlatformManager.Instance);
+        _threadRestart = true;
+        manager = BasePlatformManager.Instance;
         if (_thread is not null) return;
         lock (HandlersWithThread) HandlersWithThread.Add(this);
         _thread = new Thread(Loop) { Name = name, Priority = ThreadPriority.BelowNormal, IsBackground = true };

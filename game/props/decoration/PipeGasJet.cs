@@ -36,6 +36,7 @@ public sealed class PipeGasJet : Decoration
         timer += Clock.Delta;
         if (timer <= startTimer + Dice.Range(minFireDelay, maxFireDelay) || cachedParticleSystem.Playing) return;
         cachedTransform!.EulerAngles = axis * Dice.Range(0f, 360f);
-        (active, timer) = (true, 0);
+        active = true;
+        timer = 0;
     }
 }

@@ -16,7 +16,8 @@ public sealed class scaffoldLift : Component
     protected override void OnStep()
     {
         if (lever == null || lift == null || lift.GameObject.FollowsServer()) return;
-        var (lean, way) = (lever.Rotation.X, Vector3.UnitY * (speed * Clock.Step));
+        var lean = lever.Rotation.X;
+        var way = Vector3.UnitY * (speed * Clock.Step);
         if (lean <= -triggerAngle && lift.Position.Y < startPos) lift.MoveTo(lift.Position + way);
         if (lean >= triggerAngle && lift.Position.Y > endPos) lift.MoveTo(lift.Position - way);
     }

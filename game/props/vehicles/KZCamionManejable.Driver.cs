@@ -46,7 +46,8 @@ partial class KZCamionManejable
         _colisionesConductor.AddRange(a.Transform.Root.GetAllInChildren<Collider>(inactive: true));
         Ignorar(true);
 
-        var (hips, ahead) = (a.bodyHandeler.Hips, Maths.Direction(Frente with { Y = 0 }));
+        var hips = a.bodyHandeler.Hips;
+        var ahead = Maths.Direction(Frente with { Y = 0 });
         var facing = hips.Forward with { Y = 0 } is var level && level.LengthSquared() > 0.001f ? level : Vector3.UnitZ;
         // Turns about the vertical axis only: the shortest rotation might stand a driver who faces backwards on the head.
         var turn = Maths.LookRotation(ahead, Vector3.UnitY) * Quaternion.Inverse(Maths.LookRotation(facing, Vector3.UnitY));

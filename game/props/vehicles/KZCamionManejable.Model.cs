@@ -81,7 +81,8 @@ partial class KZCamionManejable
         depPasos++;
         if (ejes.Length == 0) return;
 
-        var (pedals, grounded) = (DistributeDrive(throttle, brake), false);
+        var pedals = DistributeDrive(throttle, brake);
+        var grounded = false;
         for (var i = 0; i < ejes.Length; i++) grounded |= ejes[i] != null && ApplyAxle(i, up, ahead, pedals, dt);
         if (grounded) AssistOnGround(up, dt);
         else AssistInAir(up, dt);
@@ -111,7 +112,8 @@ partial class KZCamionManejable
 
     Pedals DistributeDrive(float throttle, float brake)
     {
-        var (driven, speed) = (0, MathF.Abs(Velocidad));
+        var driven = 0;
+        var speed = MathF.Abs(Velocidad);
         foreach (var axle in ejes) driven += axle != null && axle != ejeDelantero ? 2 : 0;
         driven = Math.Max(driven, 1);
         var force = speed < (_reversa ? velocidadAtrasMax : velocidadMax)
@@ -125,7 +127,8 @@ partial class KZCamionManejable
     {
         var steered = ejes[axle] == ejeDelantero;
         var along = steered ? Vector3.Transform(ahead, Maths.AxisAngle(up, _anguloRuedas)) : ahead;
-        var (middle, half) = (ejes[axle]!.Position, Transform.DirectionToWorld(_ejeGiroLocal) * _mediaVia[axle]);
+        var middle = ejes[axle]!.Position;
+        var half = Transform.DirectionToWorld(_ejeGiroLocal) * _mediaVia[axle];
         var (left, right) = (Muelle(middle - half, up, 2 * axle, dt), Muelle(middle + half, up, 2 * axle + 1, dt));
         if (left.Load > 0 && right.Load > 0)
         {
@@ -145,7 +148,8 @@ partial class KZCamionManejable
             rolling += Vector3.Dot(along, _rb.VelocityAt(contact)) / 2;
             if (load <= 0) continue;
             var tyre = ApplyTyre(contact, along, Vector3.Cross(up, along), load, steered, pedals, dt);
-            (slip, slides) = (slip + tyre.Slip * Maths.ToDegrees / 2, slides || tyre.Slides);
+            slip += tyre.Slip * Maths.ToDegrees / 2;
+            slides = slides || tyre.Slides;
         }
         _rodado[axle] = (_rodado[axle] + rolling / Math.Max(radioRueda, 0.2f) * Maths.ToDegrees * dt) % 360;
         if (axle < TelemetryAxles)

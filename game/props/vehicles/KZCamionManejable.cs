@@ -79,7 +79,8 @@ public sealed partial class KZCamionManejable : Component, IControlHandeler_Driv
             _batalla = Math.Max(ahead.Length() - 0.65f, 2);
         }
         (_frenteLocal, _arribaLocal) = (Transform.DirectionToLocal(Maths.Direction(ahead)), Transform.DirectionToLocal(Vector3.UnitY));
-        (_ejeGiroLocal, _bisagraVolante) = (Vector3.Cross(_arribaLocal, _frenteLocal), volante.Live()?.Get<HingeJoint>());
+        _ejeGiroLocal = Vector3.Cross(_arribaLocal, _frenteLocal);
+        _bisagraVolante = volante.Live()?.Get<HingeJoint>();
         MeasureWheels();
 
         var gravity = Physics.Gravity.Length();

@@ -133,7 +133,8 @@ public sealed class Football : NetworkBehaviour
         if (!Enabled || other.Name != "actor_hips_collider") return;
         // In a scrum the nearest bruiser dribbles, whatever the order of the trigger callbacks.
         if (targetTransform != null && DistanceTo(targetTransform) <= DistanceTo(other.Transform)) return;
-        (targetTransform, actor) = (other.Transform, other.GetInParents<Actor>());
+        targetTransform = other.Transform;
+        actor = other.GetInParents<Actor>();
 
         float DistanceTo(Transform hips) => Vector3.DistanceSquared(hips.Position, Position);
     }
@@ -166,7 +167,8 @@ public sealed class Football : NetworkBehaviour
 
     void Deflate()
     {
-        (thisRigidbody.UsesGravity, thisRigidbody.Mass) = (false, PoppedMass);
+        thisRigidbody.UsesGravity = false;
+        thisRigidbody.Mass = PoppedMass;
         thisRigidbody.Push(Position.Y < FloatHeight ? Transform.Up : -Vector3.UnitY, PushKind.Velocity);
         thisRigidbody.TwistLocal(new Vector3(Dice.Shared.Range(-10f, 10f), 0, Dice.Shared.Range(-10f, 10f)), PushKind.Velocity);
         var smaller = Transform.LocalScale - new Vector3(0.125f, 1 / 14f, 0.125f) * Clock.Step;
@@ -176,7 +178,8 @@ public sealed class Football : NetworkBehaviour
     void Roll()
     {
         if (targetTransform != null && actor != null) Dribble(targetTransform, actor);
-        (targetTransform, actor) = (null, null);
+        targetTransform = null;
+        actor = null;
         lastDirection /= 2;
         if (lastDirection.LengthSquared() <= 0.05f) lastDirection = Vector3.Zero;
         if ((kick || head) && (resetDelay += Clock.Step) >= StrikeSeconds)
@@ -209,7 +212,8 @@ public sealed class Football : NetworkBehaviour
     {
         DisableCameraTracking();
         if (CameraHelperTarget == null || spawnPoint == null) return;
-        var (target, goal) = (CameraHelperTarget.Transform, spawnPoint.Transform.Position);
+        var target = CameraHelperTarget.Transform;
+        var goal = spawnPoint.Transform.Position;
         target.Position = Maths.SmoothDamp(target.Position, goal, ref _CamResetVelocity, 0.3f, Clock.Step);
         _ResetCamera = Vector3.Distance(target.Position, goal) > 0.3f;
     }

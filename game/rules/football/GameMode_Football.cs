@@ -95,7 +95,8 @@ public sealed class GameMode_Football : GameMode
         football.SetSpawnPoint(footballSpawnPoint);
         foreach (var goal in goals) goal.SetupGoalResponse(OnGoalScored);
         foreach (var popper in poppers) popper.SetupPopperLogic(OnPopperTriggered);
-        (_canScoreGoals, abandoned) = (true, false);
+        _canScoreGoals = true;
+        abandoned = false;
         KZFutbolBots.PrepararRonda(this, goals, football, footballSpawnPoint);
     }
 

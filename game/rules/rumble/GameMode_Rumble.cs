@@ -134,7 +134,8 @@ public sealed class GameMode_Rumble() : GameMode(Row)
     protected override void InitBruiser(NetBruiser bruiser)
     {
         Enqueue(bruiser);
-        (bruiser.GameOver, bruiser.Alive) = (true, false);
+        bruiser.GameOver = true;
+        bruiser.Alive = false;
         KZNetUtils.SetBruisersCrew(bruiser);
         RememberOriginal(bruiser);
     }
@@ -154,7 +155,8 @@ public sealed class GameMode_Rumble() : GameMode(Row)
     void DataOverride()
     {
         var own = RumbleOverride.Read(OVERRIDE_INFO_FILE);
-        (_spawnOverrideList, _totalPlayers) = (own.players ?? [], own.totalplayers ?? _totalPlayers);
+        _spawnOverrideList = own.players ?? [];
+        _totalPlayers = own.totalplayers ?? _totalPlayers;
         if (own.spawntime is { } seconds && float.IsFinite(seconds)) _spawnTime = Math.Max(seconds, 0);
     }
 

@@ -81,7 +81,8 @@ public sealed class ScoreDisplay : Component
     void OnCrew(NetCrew crew)
     {
         if (!active || crew.CrewID != crewID) return;
-        (text.Colour, text.Text) = (crew.CrewColor, crew.CrewMapScore.ToString(CultureInfo.InvariantCulture));
+        text.Colour = crew.CrewColor;
+        text.Text = crew.CrewMapScore.ToString(CultureInfo.InvariantCulture);
     }
 
     void Hide() => SetVisible(false);

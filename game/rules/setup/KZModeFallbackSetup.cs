@@ -57,7 +57,8 @@ public static class KZModeFallbackSetup
         var spread = SpreadPositions(marked.Count >= crewIds.Count ? marked : safe.Count < crewIds.Count ? places : safe, crewIds.Count);
         for (var i = 0; i < crewIds.Count && spread.Count > 0; i++)
         {
-            var (crew, ground) = (crewIds[i], Ground(spread[i % spread.Count]));
+            var crew = crewIds[i];
+            var ground = Ground(spread[i % spread.Count]);
             var stand = stands.Count == 0 ? ground : stands.MinBy(place => Vector3.DistanceSquared(place, ground));
             stands.Remove(stand);
             if (!hasFlagPoints)

@@ -11,7 +11,8 @@ public sealed class ModeMapStatus
 
     public ModeMapStatus(string mapName, bool enabled)
     {
-        (MapName, Enabled) = (mapName, enabled);
+        MapName = mapName;
+        Enabled = enabled;
         AllowedModesLocal = AllowedModesOnline = GameModeEnum.Melee | GameModeEnum.CrewMelee;
     }
 }

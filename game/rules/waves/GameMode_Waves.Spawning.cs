@@ -80,11 +80,13 @@ partial class GameMode_Waves
 
     IEnumerator<Wait> SpawnEnemies(WavesData data, List<BruiserSetup> enemies)
     {
-        var (generation, interval) = (_spawnGeneration, KZWavesHooks.GetAISpawnInterval(enemies.Count));
+        var generation = _spawnGeneration;
+        var interval = KZWavesHooks.GetAISpawnInterval(enemies.Count);
         var used = new List<SkeinSpawnPosition>();
         for (var (i, tries) = (0, 0); i < enemies.Count && generation == _spawnGeneration;)
         {
-            var (record, type) = (FreeRecord(), Math.Max(enemies[i].type, -1));
+            var record = FreeRecord();
+            var type = Math.Max(enemies[i].type, -1);
             if (!KZWavesHooks.TryResolveAISpawn(i, enemies.Count, type, out var position, out var rotation, out var anchor))
             {
                 if (SpawnManager.Live()?.RetrieveSpawnPointForPlayer(record, Needs(SpawnPointTypes.AI, tries++)).Live() is not { } point)
@@ -146,7 +148,8 @@ partial class GameMode_Waves
     void Enter(NetBruiser record, GameObject figure, Transform? anchor)
     {
         var actor = figure.Get<Actor>()!;
-        (record.Instance, record.Alive) = (figure, true);
+        record.Instance = figure;
+        record.Alive = true;
         actor.ControlledBy = Actor.ControlledTypes.AI;
         actor.playerID = -1;
         actor.IsAI = true;

@@ -17,7 +17,8 @@ public static class SleepingEnemy
     static void Set(Actor enemy, bool asleep, Transform? target)
     {
         if (enemy == null || enemy.controlHandeler is not ControlHandeler_Computer driver) return;
-        (driver.dormida, enemy.targetingHandeler.TargetOverride) = (asleep, target);
+        driver.dormida = asleep;
+        enemy.targetingHandeler.TargetOverride = target;
         driver.trepar?.Interrumpir();
         enemy.bodyHandeler.ResetAgent();
         enemy.targetingHandeler.FindActors();

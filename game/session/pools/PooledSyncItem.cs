@@ -37,7 +37,8 @@ public abstract class PooledSyncItem : NetworkBehaviour, IPooledItem
 
     protected override void OnAttached()
     {
-        (_Name, _blitzBufferTrigger) = (GameObject.Name, Get<BlitzBufferTrigger>());
+        _Name = GameObject.Name;
+        _blitzBufferTrigger = Get<BlitzBufferTrigger>();
         syncs = GetAllInChildren<PooledObjectSync>(inactive: true);
         foreach (var sync in syncs) sync.HostDecided += FollowHost;
     }

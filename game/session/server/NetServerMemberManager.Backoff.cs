@@ -60,7 +60,8 @@ partial class NetServerMemberManager
         public void Close(double seconds)
         {
             var pause = Math.Min(seconds, LongestPause);
-            (Opens, Pause) = (Clock.RealNow + pause, pause);
+            Opens = Clock.RealNow + pause;
+            Pause = pause;
         }
     }
 }

@@ -71,7 +71,8 @@ public sealed partial class NetServerSceneManager : NetComponent
     public void ChangeScene(string sceneName)
     {
         NetUtils.SetAllMembersNotLoaded();
-        (waited, lastAwaited) = (0, int.MaxValue);
+        waited = 0;
+        lastAwaited = int.MaxValue;
         excused.Clear();
         slowBefore.UnionWith(slowNow);
         slowNow.Clear();

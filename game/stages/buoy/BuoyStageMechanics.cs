@@ -71,7 +71,8 @@ public sealed class BuoyStageMechanics : Component, IBreakable
         physicsIce.Transform.SetPose(Transform.Position, Transform.Rotation);
         physicsIce.GameObject.SetActive(true);
         physicsIce.Init();
-        (physicsIce.sink, physicsIce.hasBroken) = (true, true);
+        physicsIce.sink = true;
+        physicsIce.hasBroken = true;
         if (physicsIce.thisRigidbody.Live() is { Kinematic: false } twin) (twin.Velocity, twin.Spin) = (velocity, spin);
         PlayBreakIceAudio();
         SafeCall.Raise(Cracked);
@@ -93,7 +94,8 @@ public sealed class BuoyStageMechanics : Component, IBreakable
     protected override void OnStep()
     {
         if (sink && hasBroken && !Melt() || !HasAuthority) return;
-        var (place, middle) = (thisTransform.Position, centerTarget != null ? centerTarget.Position : Vector3.Zero);
+        var place = thisTransform.Position;
+        var middle = centerTarget != null ? centerTarget.Position : Vector3.Zero;
         var distance = Vector3.Distance(place, middle);
         if (thisRigidbody != null && thisRigidbody.Position.Y < 0.2f)
             thisRigidbody.Push((middle - place) with { Y = 0 } * (centripicalForce * (distance + 1)), PushKind.Velocity);

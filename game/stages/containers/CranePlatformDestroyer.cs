@@ -62,7 +62,8 @@ public sealed class CranePlatformDestroyer : Component
     public void BreakStairs()
     {
         if (hasTriggered || !NetworkServer.active) return;
-        (hasTriggered, breakTime) = (true, FirstGap);
+        hasTriggered = true;
+        breakTime = FirstGap;
         Run(BreakJointsLogic());
     }
 
@@ -79,7 +80,8 @@ public sealed class CranePlatformDestroyer : Component
             }
         }
         PopulateOtherJoints();
-        (hasTriggered, ready) = (false, true);
+        hasTriggered = false;
+        ready = true;
     }
 
     public void PopulateOtherJoints() =>

@@ -25,7 +25,8 @@ static class CraneSounds
     static void Tune(PooledAudioSource? loop, float pitch, float volume)
     {
         if (loop is null) return;
-        (loop.audioSource.Pitch, loop.volume) = (pitch, volume);
+        loop.audioSource.Pitch = pitch;
+        loop.volume = volume;
         StageSound.SetVolume(loop.audioSource, volume);
     }
 }

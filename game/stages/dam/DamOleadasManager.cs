@@ -33,7 +33,8 @@ public sealed class DamOleadasManager : Component
 
     public IEnumerator<Wait> PrepararRonda(int ronda)
     {
-        (_rondaEnCurso, _ultimaAparicion) = (true, null);
+        _rondaEnCurso = true;
+        _ultimaAparicion = null;
         Array.Clear(_siguientePunto);
         AbrirPuertas();
         Log.Info($"[Dam] Ronda {ronda + 1}: los enemigos salen por {entradas.Count} puertas.");

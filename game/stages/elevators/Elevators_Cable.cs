@@ -44,7 +44,8 @@ public sealed class Elevators_Cable : BaseCable
     public void PlaySound(int soundIndex, float pitch)
     {
         if (audioSource == null || (uint)soundIndex >= breakSound.Length) return;
-        (audioSource.clip, audioSource.pitch) = (breakSound[soundIndex], pitch);
+        audioSource.clip = breakSound[soundIndex];
+        audioSource.pitch = pitch;
         audioSource.Play();
     }
 

@@ -72,7 +72,8 @@ public sealed partial class Elevators_Car : NetworkBehaviour
     public void ChangeTargetFloor()
     {
         CancelLater(changeFloor ??= ChangeTargetFloor);
-        var (left, others) = (targetFloor, 0);
+        var left = targetFloor;
+        var others = 0;
         foreach (var floor in floors.AsSpan(0, floors.Length == 1 ? 1 : Math.Max(floors.Length - 1, 0)))
             if (floor != left && Dice.Shared.Range(0, ++others) == 0) targetFloor = floor;
         Later(resetLock ??= ResetFloorChangeLock, 2);
@@ -95,7 +96,8 @@ public sealed partial class Elevators_Car : NetworkBehaviour
             var rise = Vector3.UnitY * MathF.CopySign(rootSpeed * Clock.Step, way);
             if (leftCableRoot != null) leftCableRoot.MoveTo(leftCableRoot.Position + rise);
             if (rightCableRoot != null) rightCableRoot.MoveTo(rightCableRoot.Position + rise);
-            (moving, car.Drag) = (true, TravellingDrag);
+            moving = true;
+            car.Drag = TravellingDrag;
             return;
         }
 

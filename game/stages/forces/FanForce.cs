@@ -130,11 +130,13 @@ public sealed class FanForce : Component
         switch (fanState)
         {
             case FanState.Stoped when (restartTimer += Clock.Delta) >= restartDelay:
-                (restartTimer, fanState) = (0, FanState.Accelerating);
+                restartTimer = 0;
+                fanState = FanState.Accelerating;
                 fanOn.Live()?.Play();
                 break;
             case FanState.Accelerating when (activeTimer += Clock.Delta) >= activeTime:
-                (activeTimer, fanState) = (0, FanState.Decelerating);
+                activeTimer = 0;
+                fanState = FanState.Decelerating;
                 break;
             case FanState.Decelerating when fanSpeed <= Standstill:
                 // The blades flip three times, and end up reversed.

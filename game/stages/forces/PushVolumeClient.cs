@@ -36,7 +36,8 @@ public sealed class PushVolumeClient : Component
 
     protected override void OnStarted()
     {
-        (startingMultiplier, rb) = (forceOverrideMultiplier, Get<Body>()!);
+        startingMultiplier = forceOverrideMultiplier;
+        rb = Get<Body>()!;
         if (rb == null)
         {
             Log.Warning("Trying to register with PushVolume but we're missing a rigidbody");

@@ -23,7 +23,8 @@ public sealed class StageScreenBruiser : StageScreenPart, IActorOnTriggerEvent
     {
         if (_nameBox != null)
             (_nameBox.Colour, _nameBox.Text) = (bruiser.primaryColor, bruiser.NameBar.Live()?.CachedNameText.Live()?.Text ?? "");
-        (_target, _show) = (bruiser, true);
+        _target = bruiser;
+        _show = true;
     }
 
     public override void OnFocusGained()

@@ -68,7 +68,8 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
     {
         _ruta.Clear();
         _acumulado.Clear();
-        (_largo, _enRuta) = (0, false);
+        _largo = 0;
+        _enRuta = false;
         if (ruta is not { Length: >= 2 })
         {
             Log.Warning("[Street] Camion sin ruta (hacen falta 2 puntos o mas).", this);
@@ -99,7 +100,8 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
 
     protected override void OnCreated()
     {
-        (_rb, _ruedas) = (Get<Body>()!, GetAllInChildren<TruckWheels>(inactive: true));
+        _rb = Get<Body>()!;
+        _ruedas = GetAllInChildren<TruckWheels>(inactive: true);
         _rb.Kinematic = true;
         _rb.Smoothed = true;
         _rb.Continuous = true;
@@ -166,7 +168,8 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
     /// <summary>Free distance to the next truck, infinite without one, and whether a conscious bruiser is in the way.</summary>
     (float Gap, bool Blocked) LookAhead()
     {
-        var (gap, blocked) = (float.PositiveInfinity, false);
+        var gap = float.PositiveInfinity;
+        var blocked = false;
         if (distanciaFrenado <= 0) return (gap, blocked);
         var place = Transform.Position;
         var ahead = Transform.Forward;

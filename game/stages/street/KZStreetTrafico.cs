@@ -72,7 +72,8 @@ public sealed class KZStreetTrafico : Relayed
         }
         if (vehicle is KZCamionTrafico truck)
         {
-            (truck.idRed, truck.distanciaFrenado) = (_siguienteId++, distanciaFrenado);
+            truck.idRed = _siguienteId++;
+            truck.distanciaFrenado = distanciaFrenado;
             truck.OnLlega += arrived => SafeCall.Raise(OnVehiculoLlega, arrived.GameObject);
         }
         vehicle.Arrancar(points, Draw(velocidad));
@@ -87,7 +88,8 @@ public sealed class KZStreetTrafico : Relayed
         escritor.Write((byte)count);
         for (var i = 0; i < count; i++)
         {
-            var (place, truck) = (_vehiculos[i].Transform, _vehiculos[i].Get<KZCamionTrafico>());
+            var place = _vehiculos[i].Transform;
+            var truck = _vehiculos[i].Get<KZCamionTrafico>();
             escritor.Write(truck.Live()?.idRed ?? 0);
             KZRedEscena.Escribir(escritor, place.Position);
             escritor.Write((place.EulerAngles.Y + 360) % 360);

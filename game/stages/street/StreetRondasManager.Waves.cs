@@ -40,7 +40,8 @@ partial class StreetRondasManager
         Log.Info($"[Street] WavesData '{data.Name}': {data.levelWaves.Count} rondas. Tipos: {string.Concat(types)}");
         foreach (var (i, wave) in data.levelWaves.Index())
         {
-            var (entrants, zone) = (string.Concat(wave.bruisers.Select(static one => $"{one.type} ")), ZonaDeRonda(i).Live()?.nombre ?? "-");
+            var entrants = string.Concat(wave.bruisers.Select(static one => $"{one.type} "));
+            var zone = ZonaDeRonda(i).Live()?.nombre ?? "-";
             Log.Info($"[Street] Ronda {i + 1}: {wave.bruisers.Count} luchadores (tipos: {entrants}) -> zona {zone}");
         }
     }

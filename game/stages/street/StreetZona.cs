@@ -49,7 +49,8 @@ public sealed class StreetZona : Component
         {
             var (lap, point) = Math.DivRem(indice, puntosAparicion.Count);
             var (sine, cosine) = MathF.SinCos(2.4f * lap + indice);
-            (ancla, offset) = (puntosAparicion[point], new Vector3(cosine, 0, sine) * Math.Min(0.7f * lap, 2));
+            ancla = puntosAparicion[point];
+            offset = new Vector3(cosine, 0, sine) * Math.Min(0.7f * lap, 2);
         }
         if (ancla == null) return false;
         (posicion, rotacion) = (ancla.Position + offset, ancla.Rotation);

@@ -61,7 +61,8 @@ partial class TelefericoController
         foreach (var body in bodies.Where(body => body != main && body.GameObject.Active))
             body.GameObject.Add<FixedJoint>(joint => (joint.Connected, joint.Collides) = (main, false));
         if (main != null) (main.Mass, main.Spin) = (Math.Max(main.Mass, MainMass), Dice.Shared.Direction() * 0.8f);
-        (_tiempoCaida, etiquetaDepuracion) = (Clock.Now + limpiarTrasCaida, "caida");
+        _tiempoCaida = Clock.Now + limpiarTrasCaida;
+        etiquetaDepuracion = "caida";
         SafeCall.Raise(AlCaer, this);
     }
 
@@ -115,7 +116,8 @@ partial class TelefericoController
         var hanging = Maths.OnPlane(-_pivoteGiro, axis);
         var angle = hanging.LengthSquared() > 1e-4f ? Math.Min(Maths.Angle(hanging, -Vector3.UnitY), inclinacionMaxima) : 0;
         var forwards = Vector3.Dot(axis, Vector3.Cross(hanging, -Vector3.UnitY)) >= 0;
-        (_rotacionObjetivo, _tiempoGiro) = (Maths.AxisAngle(axis, forwards ? angle : -angle), 0);
+        _rotacionObjetivo = Maths.AxisAngle(axis, forwards ? angle : -angle);
+        _tiempoGiro = 0;
     }
 
     /// <summary>Advances the damped swing, which always starts level. Returns false when there is none.</summary>

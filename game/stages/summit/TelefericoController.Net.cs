@@ -45,7 +45,9 @@ partial class TelefericoController
     public override void LeerEstado(BinaryReader lector)
     {
         Iniciar();
-        var (position, tilt, flags) = (KZRedEscena.LeerVector(lector), KZRedEscena.LeerRotacion(lector), lector.ReadByte());
+        var position = KZRedEscena.LeerVector(lector);
+        var tilt = KZRedEscena.LeerRotacion(lector);
+        var flags = lector.ReadByte();
         Span<(float Health, bool Broken)> supports = stackalloc (float, bool)[lector.ReadByte()];
         foreach (ref var support in supports) support = (lector.ReadSingle(), lector.ReadBoolean());
         if (!(position.Length() < MaxCoordinate && tilt.Length() is > 0.001f and < MaxCoordinate)) return;

@@ -32,7 +32,8 @@ partial class TelefericoController
     public void Iniciar()
     {
         if (_iniciado) return;
-        (_iniciado, _posicion) = (true, Transform.Position);
+        _iniciado = true;
+        _posicion = Transform.Position;
         GetAllInChildren<Fracture>(inactive: true).ForEach(GivePivot);
         _partes = [.. FindPieces().Select(Mount)];
         _caja = MeasureBox();

@@ -45,7 +45,8 @@ public sealed partial class TelefericoController : Relayed
     public void ViajarA(Vector3 destino, float duracion, float duracionAceleracion)
     {
         Iniciar();
-        (_origen, _distancia) = (_posicion, Vector3.Distance(_posicion, destino));
+        _origen = _posicion;
+        _distancia = Vector3.Distance(_posicion, destino);
         if (duracion <= 0 || _distancia < 0.001f)
         {
             Teletransportar(destino);
@@ -53,7 +54,8 @@ public sealed partial class TelefericoController : Relayed
         }
         _direccion = (destino - _origen) / _distancia;
         _direccionHorizontal = _direccion with { Y = 0 } is var level && level.Length() > 0.001f ? Vector3.Normalize(level) : default;
-        (_duracion, _aceleracion) = (duracion, Math.Clamp(duracionAceleracion, 0, duracion / 2));
+        _duracion = duracion;
+        _aceleracion = Math.Clamp(duracionAceleracion, 0, duracion / 2);
         _velocidad = _distancia / (duracion - _aceleracion);
         _tiempo = 0;
         _velocidadAnterior = Vector3.Zero;

@@ -47,7 +47,8 @@ public sealed class TelefericoSoporte : Component
     public void Romper()
     {
         if (Roto) return;
-        (Roto, Vida) = (true, 0);
+        Roto = true;
+        Vida = 0;
         EmitirChispas(CentroMundo, SparksOfBreak);
         RefreshSmoke();
         cabina.Live()?.RomperSoporte(this);

@@ -66,7 +66,8 @@ partial class TelefericosManager
 
     void EndWave(int ronda, bool jugadoresVivos)
     {
-        (_aparicionActiva, _cabinaJugador) = (false, null);
+        _aparicionActiva = false;
+        _cabinaJugador = null;
         if (!jugadoresVivos) OlvidarEnemigos();
         else if (EstadoActual == Estado.Llegando) _salidaPendiente = true;
         else NotifyWaveCleared();

@@ -180,7 +180,8 @@ public sealed partial class TelefericosManager : SleepingWaves
     {
         foreach (var car in (TelefericoController[])[cabinaRoja, cabinaVerde])
             if (Vector3.DistanceSquared(car.Posicion, car.Encuentro) > 1e-4f) car.Teletransportar(car.Encuentro);
-        (EstadoActual, _llegadaNotificada) = (Estado.Combate, announced);
+        EstadoActual = Estado.Combate;
+        _llegadaNotificada = announced;
     }
 
     void PrepareFirstRound()

@@ -52,7 +52,8 @@ public sealed class SlowDestroyTowersStairwell : Component
     {
         if (!hasTriggered && NetworkServer.active)
         {
-            (hasTriggered, breakTime) = (true, FirstGap);
+            hasTriggered = true;
+            breakTime = FirstGap;
             Run(Collapse());
         }
         if (!playCreakingSoundsOnce) Run(Creak());

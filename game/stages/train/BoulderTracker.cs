@@ -61,7 +61,8 @@ public sealed class BoulderTracker : PooledSyncItem
     {
         base.OnAttached();
         thisRigidbody = Get<Body>()!;
-        (thisRigidbody.ConstantTorque, thisRigidbody.Kinematic) = (new Vector3(-500, 0, 0), true);
+        thisRigidbody.ConstantTorque = new Vector3(-500, 0, 0);
+        thisRigidbody.Kinematic = true;
     }
 
     protected override void OnFrame()

@@ -37,7 +37,8 @@ public sealed class NodeFollower : Component
             Enabled = false;
             return;
         }
-        (origin, organiser) = (Transform.Position, NetRoundOrganiser.Instance);
+        origin = Transform.Position;
+        organiser = NetRoundOrganiser.Instance;
         if (_checkLocation == null) _checkLocation = Transform;
         if (organiser != null) organiser.OnGameSetup += GameStarted;
     }
@@ -65,7 +66,8 @@ public sealed class NodeFollower : Component
         var homewards = Maths.Direction(new Vector3(way.X, 0, way.Z + (origin.Z - Transform.Position.Z) * 0.5f));
         bogie.Push(homewards * (way.Length() * movementSpeed * forceDelay), PushKind.Velocity);
 
-        var (turn, ahead) = (Maths.Direction(way with { Y = 0 }) * (alignmentForce * forceDelay), bogie.Transform.Forward);
+        var turn = Maths.Direction(way with { Y = 0 }) * (alignmentForce * forceDelay);
+        var ahead = bogie.Transform.Forward;
         bogie.PushAt(turn, bogie.Position + ahead, PushKind.Velocity);
         bogie.PushAt(-turn, bogie.Position - ahead, PushKind.Velocity);
 

@@ -85,7 +85,8 @@ public sealed class TrackMover : PooledLocalItem
     protected override void OnAttached()
     {
         base.OnAttached();
-        (CachedRigidbody, _maxProps) = (Get<Body>()!, Math.Min(_maxProps, MostProps));
+        CachedRigidbody = Get<Body>()!;
+        _maxProps = Math.Min(_maxProps, MostProps);
     }
 
     protected override void OnStep()

@@ -73,7 +73,8 @@ public sealed partial class TrackPool : NetworkBehaviour
     void LayFirstPieces()
     {
         if (firstPiecesLaid) return;
-        (firstPiecesLaid, trackQueue) = (true, activeTrackPieces);
+        firstPiecesLaid = true;
+        trackQueue = activeTrackPieces;
         trackEndPoint = -Vector3.UnitZ * (activeTrackPieces * 0.5f * PieceLength);
         while (trackQueue > 0 && trackPoolStright.Live() is { FreeItems: > 0 }) SpawnTrackLogic(Direction.Straight);
     }
@@ -146,7 +147,8 @@ public sealed partial class TrackPool : NetworkBehaviour
         (LastTrack, nextTrack) = (piece, ChooseAfter(piece));
 
         trackQueue--;
-        (piece.SyncTag, piece.GameStarted) = (_trackTag++, _gameStarted);
+        piece.SyncTag = _trackTag++;
+        piece.GameStarted = _gameStarted;
         activeTrack.Add(piece);
         return true;
     }

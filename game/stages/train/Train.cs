@@ -34,7 +34,8 @@ public sealed class Train : PooledSyncItem
     {
         base.OnAttached();
         // Fetched here too, since a remote client never gets <see cref="OnSpawn"/>, but must pause the sound.
-        (_CachedRigidbody, trainLoop) = (Get<Body>()!, Get<AudioSource>());
+        _CachedRigidbody = Get<Body>()!;
+        trainLoop = Get<AudioSource>();
     }
 
     protected override void OnStep()

@@ -73,7 +73,8 @@ public sealed class Trawler_Crain : Component
     protected override void OnStep()
     {
         if (!NetworkServer.active) return;
-        (crainAxle.Spin, movedLastFrame) = (crainAxle.Spin with { Y = movedLastFrame ? 0 : crainAxle.Spin.Y / 2 }, false);
+        crainAxle.Spin = crainAxle.Spin with { Y = movedLastFrame ? 0 : crainAxle.Spin.Y / 2 };
+        movedLastFrame = false;
         UpdateJoystick();
     }
 

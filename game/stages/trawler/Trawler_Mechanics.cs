@@ -73,7 +73,8 @@ public sealed class Trawler_Mechanics : Component
     public void KeepAfloat()
     {
         CancelLater(StartToSink);
-        (sinking, SinksAt) = (false, double.PositiveInfinity);
+        sinking = false;
+        SinksAt = double.PositiveInfinity;
     }
 
     public void UpdateNodes()
@@ -94,7 +95,8 @@ public sealed class Trawler_Mechanics : Component
         var hull = trawlerHull.Transform;
         var place = trawlerHull.Position;
         var list = sinkAngle;
-        var (wave, height) = ((float)Math.Sin(Clock.StepNow * waveChangeSpeed), targetHeight.At(sinkTimer));
+        var wave = (float)Math.Sin(Clock.StepNow * waveChangeSpeed);
+        var height = targetHeight.At(sinkTimer);
         var lift = place.Y < height ? floatStrength * Clock.Step * MathF.Abs(place.Y - (height - bobWaveStrength * wave)) : 0;
         var astray = place with { Y = 0 };
         trawlerHull.Push(Vector3.UnitY * lift - astray * astray.Length(), PushKind.Velocity);

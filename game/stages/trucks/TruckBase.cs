@@ -39,7 +39,8 @@ public sealed class TruckBase : WheeledTruck
     IEnumerator<Wait> BumpDelay()
     {
         yield return ParkedSeconds;
-        (startPos, _Initialized) = (thisTransform.Position, true);
+        startPos = thisTransform.Position;
+        _Initialized = true;
     }
 
     void Align(Vector3 axis, Vector3 target) => AlignToVector(thisRigidbody, axis, target, Stability, Stiffness);

@@ -64,7 +64,8 @@ public sealed partial class FanController : NetworkBehaviour
             Turn(_nextSpinCW ? FanOffLazySpinPercent : -FanOffLazySpinPercent);
             return;
         }
-        (_animationActiveTimer, _stoppedForces) = (0, false);
+        _animationActiveTimer = 0;
+        _stoppedForces = false;
         _currentFanState = _nextSpinCW ? FanState.Clockwise : FanState.Anticlockwise;
         StartPush(up: _nextSpinCW);
         _nextSpinCW = !_nextSpinCW;
@@ -89,7 +90,8 @@ public sealed partial class FanController : NetworkBehaviour
         // A host receives its own RPC.
         if (!NetworkClient.active) Flip(isNextClockwise);
         SendFlip(isNextClockwise);
-        (_animationActiveTimer, _currentFanState) = (0, FanState.NotSpinning);
+        _animationActiveTimer = 0;
+        _currentFanState = FanState.NotSpinning;
     }
 
     void Turn(float share) =>

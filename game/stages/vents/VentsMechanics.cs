@@ -61,7 +61,8 @@ public sealed class VentsMechanics : Component
         runningLoopSource.Pitch = MathF.Abs(speed / FullSpeed);
         StageSound.SetVolume(runningLoopSource, runningLoopSource.Pitch);
         if (windEffect == null) return;
-        (windEffect.VelocityScale.Y, windEffect.Rate) = (speed / FullSpeed * FullRise, Math.Clamp(MathF.Abs(speed) - 50, 0, 250));
+        windEffect.VelocityScale.Y = speed / FullSpeed * FullRise;
+        windEffect.Rate = Math.Clamp(MathF.Abs(speed) - 50, 0, 250);
     }
 
     AudioSource AddSource() =>
@@ -77,7 +78,8 @@ public sealed class VentsMechanics : Component
 
     void Reverse()
     {
-        (delayTimer, lastState) = (0, state);
+        delayTimer = 0;
+        lastState = state;
         foreach (var blade in blades) blade.Motor = blade.Motor with { Speed = -blade.Motor.Speed };
         StageSound.SetVolume(bladeSoundSource, 1);
         bladeSoundSource.Play(bladeTurnAudioDelay);

@@ -63,7 +63,8 @@ public sealed class WheelEscalation : Component
     {
         if (currentEscalationIndex >= escalationOrder.Length) return;
         var kind = escalationOrder[currentEscalationIndex++];
-        (roundTimer, nextEscalationTime) = (0, currentEscalationIndex == 1 ? SecondEscalationTime : FinalEscalationTime);
+        roundTimer = 0;
+        nextEscalationTime = currentEscalationIndex == 1 ? SecondEscalationTime : FinalEscalationTime;
         if (currentEscalationIndex == escalationOrder.Length) timerStarted = false;
         Run(kind switch { Frame => DoFrameEscalation(), Speed => DoSpeedEscalation(), _ => DoCarriageEscalation() });
     }
@@ -151,7 +152,8 @@ public sealed class WheelEscalation : Component
             [(Frame, frameMalfunctionChance), (Speed, speedMalfunctionChance), (Carriage, carriageMalfunctionChance)];
         for (var place = 0; place < escalationOrder.Length; place++)
         {
-            var (draw, taken) = (Dice.Shared.Range(0, left.Sum(static kind => kind.Chance)), 0);
+            var draw = Dice.Shared.Range(0, left.Sum(static kind => kind.Chance));
+            var taken = 0;
             while (taken < left.Count - 1 && left[taken].Chance <= draw) draw -= left[taken++].Chance;
             escalationOrder[place] = left[taken].Kind;
             left.RemoveAt(taken);

@@ -47,7 +47,8 @@ public sealed class WheelRotator : Component
     protected override void OnStarted()
     {
         if (NetworkServer.active) thisRigidbody = Get<Body>();
-        (speed, wheelState) = (InitialSpeed, 0);
+        speed = InitialSpeed;
+        wheelState = 0;
         wheelTimer = Dice.Shared.Range(secondsUntilStartEsclationMin, secondsUntilStartEsclationMax);
     }
 

@@ -34,7 +34,8 @@ public sealed class wheelLights : Component
         if (!updateMaterial || targetMaterial == null) return;
 
         if (colourCycle) colour = Colour.FromHsv(colourStep, 1, 1);
-        (tmpColour, updateMaterial) = (colour * emission, false);
+        tmpColour = colour * emission;
+        updateMaterial = false;
         targetMaterial.SetColour(Emission, colour);
         targetMaterial.SetTextureOffset(Map, new Vector2(offsetX, offsetY));
     }
@@ -71,7 +72,8 @@ public sealed class wheelLights : Component
     {
         counter += Count;
         if (counter < step) return false;
-        (counter, updateMaterial) = (0, true);
+        counter = 0;
+        updateMaterial = true;
         return true;
     }
 }

@@ -16,7 +16,8 @@ public abstract class FingerControl : Component, ITakesPointerDown, ITakesPointe
     public void OnPointerDown(PointerEvent e)
     {
         if (IsHeld || !TryBegin(e)) return;
-        (_pointerId, _finger) = (e.Id, e);
+        _pointerId = e.Id;
+        _finger = e;
         Follow(e);
     }
 

@@ -68,7 +68,8 @@ public sealed class FloatingStickZone : FingerControl
         if (stick.Transform.Parent is not RectArea parent || !parent.ScreenToLocal(e.PressPosition, e.PressCamera, out var point)) return false;
         var area = stick.Area!;
         _home = area.AnchoredPosition;
-        var (room, half) = (parent.Rect, area.Size * area.LocalScale.X / 2);
+        var room = parent.Rect;
+        var half = area.Size * area.LocalScale.X / 2;
         // The whole stick stays inside the screen, if there is room.
         var (low, high) = (room.Min + half, Vector2.Max(room.Min + half, room.Max - half));
         area.AnchoredPosition = Vector2.Clamp(point, low, high) - (room.Min + room.Size * area.AnchorMin);

@@ -97,7 +97,8 @@ public sealed partial class MobileTouchControls
         AddText("Letter", area, 0, 70);
         var zone = area.GameObject.Add<TouchActionButton>(button =>
         {
-            (button.isZone, button.shape) = (true, TouchActionButton.Shape.RoundedRect);
+            button.isZone = true;
+            button.shape = TouchActionButton.Shape.RoundedRect;
             button.gamepadButton = left ? GamepadButton.LeftShoulder : GamepadButton.RightShoulder;
             button.letter = letter;
             button.caption = "";
@@ -121,7 +122,8 @@ public sealed partial class MobileTouchControls
         label.Area!.AnchorMin = Vector2.UnitY;
         label.Area.AnchorMax = Vector2.One;
         label.Area.AnchoredPosition = new(0, -32);
-        (label.Text, label.Size) = ("JOYSTICK", 26);
+        label.Text = "JOYSTICK";
+        label.Size = 26;
         return area.GameObject.Add<FloatingStickZone>(zone => (zone.stick, zone.label) = (stick, label));
     }
 
@@ -152,7 +154,8 @@ public sealed partial class MobileTouchControls
         copy.Transform.Index = pause.Transform.Index + 1;
 
         const float usual = 30;
-        var (area, own) = (pause.Area!, (RectArea)copy.Transform);
+        var area = pause.Area!;
+        var own = (RectArea)copy.Transform;
         var gap = usual;
         if (select != null && select.Area!.AnchorMin == area.AnchorMin)
         {

@@ -42,7 +42,8 @@ public sealed partial class MobileTouchControls
     {
         if (visibility == VisibilityMode.InGameOnly && IsMenuScene) return false;
         if (!hideWhenPhysicalGamepad || KZVentanaMandos.TactilSiempreVisible) return true;
-        var (any, used) = (false, false);
+        var any = false;
+        var used = false;
         for (var i = 0; i < InputDevices.Gamepads.Count; i++)
         {
             var gamepad = InputDevices.Gamepads[i];

@@ -141,7 +141,8 @@ public sealed partial class MobileTouchControls
     /// </summary>
     bool PlayHit()
     {
-        var (now, used) = (Clock.RealNow, _golpeGesto || Pulsado(simpleGolpe));
+        var now = Clock.RealNow;
+        var used = _golpeGesto || Pulsado(simpleGolpe);
         if (used)
         {
             if (_golpeDesde < 0) (_golpeDesde, _golpeCabezazo) = (now, false);

@@ -60,7 +60,8 @@ public sealed partial class MobileTouchControls
         look.icono = Layer(look.icono, button.Transform, "Simple Icon");
         if (hold != null) Colocar(look.icono.Area!, new(0.17f, 0.26f), new(0.75f, 0.84f));
         else Colocar(look.icono.Area!, new(0.2f), new(0.8f));
-        (look.icono.Sprite, look.icono.KeepAspect) = (tap, true);
+        look.icono.Sprite = tap;
+        look.icono.KeepAspect = true;
         look.icono.Colour = toy ? XboxNegro : Colour.White;
         look.icono.Enabled = !toy;
 
@@ -72,7 +73,8 @@ public sealed partial class MobileTouchControls
             look.insignia.Colour = toy ? XboxNegro : new Colour(0, 0, 0, 0.6f);
             look.iconoMantener = Layer(look.iconoMantener, look.insignia.Transform, "Hold Icon");
             Colocar(look.iconoMantener.Area!, new(0.2f), new(0.8f));
-            (look.iconoMantener.Sprite, look.iconoMantener.KeepAspect) = (hold, true);
+            look.iconoMantener.Sprite = hold;
+            look.iconoMantener.KeepAspect = true;
             look.iconoMantener.Colour = toy ? tint : Colour.White;
             look.insignia.GameObject.SetActive(!toy);
         }

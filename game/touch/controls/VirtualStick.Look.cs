@@ -85,7 +85,8 @@ public sealed partial class VirtualStick
             Maths.MoveTowards(_sujeto, IsHeld ? 1 : 0, Clock.RealDelta / 0.08f));
         if (run != _runBlend || held != _sujeto)
         {
-            (_runBlend, _sujeto) = (run, held);
+            _runBlend = run;
+            _sujeto = held;
             ApplyColours();
         }
         ActualizarIndicadorCorrer();

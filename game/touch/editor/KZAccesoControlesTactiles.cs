@@ -46,7 +46,8 @@ public sealed class KZAccesoControlesTactiles : Component
             if (Control.All[i] is not Button button) continue;
             if (button.Name == "Graphics") KZPanelGraficosMovil.Enganchar(button);
             if (button.Name != "Input" || button.Area.Live()?.Parent is not RectArea parent) continue;
-            var (touch, pads) = (KZIdioma.T("Controles tactiles", "Touch controls"), KZVentanaMandos.TextoOpcion);
+            var touch = KZIdioma.T("Controles tactiles", "Touch controls");
+            var pads = KZVentanaMandos.TextoOpcion;
             if (!_hechos.Add(button.Id))
             {
                 if (parent.Find(NombreBoton).Live() is { } first) Caption(first.GameObject, touch);
@@ -65,7 +66,8 @@ public sealed class KZAccesoControlesTactiles : Component
     {
         try
         {
-            var (area, parent) = (template.Area!, template.Area!.Parent!);
+            var area = template.Area!;
+            var parent = template.Area!.Parent!;
             var offset = new Vector2(0, -area.Size.Y);
             if (area.Index >= 1 && parent.GetChild(area.Index - 1) is RectArea before && area.AnchoredPosition - before.AnchoredPosition is var step
                 && step.Length() > 1) offset = step;

@@ -73,7 +73,8 @@ public sealed partial class TouchControlsLayoutEditor
     /// <summary>Marks the parts of the screen that a notch or rounded corners cover.</summary>
     void UpdateSafeAreaView(bool force)
     {
-        var (safe, screen) = (ScreenArea.Safe, ScreenArea.Size);
+        var safe = ScreenArea.Safe;
+        var screen = ScreenArea.Size;
         if (!force && safe == _lastSafe && screen == _lastScreen) return;
         (_lastSafe, _lastScreen) = (safe, screen);
         if (screen.X < 1 || screen.Y < 1) return;

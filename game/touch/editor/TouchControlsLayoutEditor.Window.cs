@@ -67,7 +67,8 @@ public sealed partial class TouchControlsLayoutEditor
         BuildGameplayPage(Pagina(_body));
 
         _ayudaText = AddLayoutText(Row(_body, ThreeLines), "", HouseStyle.SmallestText, 930, Align.Centre, wrap: true);
-        (_ayudaText.Colour, _ayudaText.Markup) = (AyudaColor, false);
+        _ayudaText.Colour = AyudaColor;
+        _ayudaText.Markup = false;
         var commands = Row(_body, 74);
         MakeButton(commands, T("Guardar", "Save"), 260, 68, SaveColor, SaveAndClose);
         MakeButton(commands, T("Restablecer todo", "Reset all"), 300, 68, ButtonColor, ResetAll);
@@ -77,7 +78,8 @@ public sealed partial class TouchControlsLayoutEditor
     /// <summary>Updates the window from the layout and the selection.</summary>
     void RefreshPanel()
     {
-        var (element, data) = (SelectedElement, SelectedData);
+        var element = SelectedElement;
+        var data = SelectedData;
         var selected = element is not null && data is not null;
         _selectionRows.GameObject.SetActive(selected);
         for (var i = 0; i < _paginas.Count; i++)
@@ -122,7 +124,8 @@ public sealed partial class TouchControlsLayoutEditor
 
     public void CambiarPestana(int indice)
     {
-        (_pestana, _ayuda) = (indice, null);
+        _pestana = indice;
+        _ayuda = null;
         RefreshPanel();
     }
 
@@ -199,7 +202,8 @@ public sealed partial class TouchControlsLayoutEditor
     static void Flecha(RectArea row, string text, Action onClick)
     {
         var label = MakeButton(row, text, 84, 58, ButtonColor, onClick);
-        (label.Style, label.Markup) = (label.Style with { Bold = true }, false);
+        label.Style = label.Style with { Bold = true };
+        label.Markup = false;
     }
 
     static Image MakeSwatch(RectArea parent, Colour color, Action onClick)
@@ -208,7 +212,8 @@ public sealed partial class TouchControlsLayoutEditor
         AddImage(area, color, takesHits: true).Sprite = MobileControlsSprites.Circle;
         Pressable(area, 60, 60, onClick);
         var ring = AddImage(NewRect("Ring", area).Stretch(-8, -8, -8, -8), SelectionColor, takesHits: false);
-        (ring.Sprite, ring.Enabled) = (MobileControlsSprites.CircleRing(5, 76), false);
+        ring.Sprite = MobileControlsSprites.CircleRing(5, 76);
+        ring.Enabled = false;
         return ring;
     }
 

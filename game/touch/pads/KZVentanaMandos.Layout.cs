@@ -34,7 +34,8 @@ partial class KZVentanaMandos
         for (var i = Transform.ChildCount - 1; i >= 0; i--) Transform.GetChild(i).GameObject.Destroy();
 
         KZAvisoLegal.Hijo<Image>(Transform, "Velo", Vector2.Zero, Vector2.One, Vector2.Zero, Vector2.Zero).Colour = Colour.Black.WithAlpha(0.84f);
-        var (safe, screen) = (ScreenArea.Safe, ScreenArea.Size);
+        var safe = ScreenArea.Safe;
+        var screen = ScreenArea.Size;
         _raiz = KZAvisoLegal.Hijo<ControlGroup>(Transform, "Contenido", safe.Min / screen, safe.Max / screen, Vector2.Zero, Vector2.Zero).Area!;
 
         Texto("Titulo", 340, new Vector2(1600, 90), 66, T(_manual ? Txt.TituloManual : Txt.Titulo), Amarillo);
@@ -47,7 +48,8 @@ partial class KZVentanaMandos
         _diagnostico = KZAvisoLegal.Hijo<Label>(_raiz, "Diagnostico", Vector2.Zero, new Vector2(1, 0), Vector2.Zero, Vector2.Zero);
         (_diagnostico.Area!.OffsetMin, _diagnostico.Area.OffsetMax) = (new Vector2(40, 16), new Vector2(-40, 150));
         Estilo(_diagnostico, 28, new Colour(0.6f, 0.9f, 0.6f, 0.9f));
-        (_diagnostico.Align, _diagnostico.Markup) = (Align.BottomLeft, false);
+        _diagnostico.Align = Align.BottomLeft;
+        _diagnostico.Markup = false;
         _foco = 0;
     }
 
@@ -68,7 +70,8 @@ partial class KZVentanaMandos
     void Boton(float y, Vector2 size, string title, string? detail, Action accion, bool marcada)
     {
         var card = KZAvisoLegal.Hijo<Image>(_raiz, "Opcion " + title, Centro, Centro, new Vector2(0, y), Fit(size));
-        (card.Sprite, card.Fill) = (MobileControlsSprites.Rounded, ImageFill.Sliced);
+        card.Sprite = MobileControlsSprites.Rounded;
+        card.Fill = ImageFill.Sliced;
         MobileTouchControls.AddButton(card.Area!, accion);
         card.GameObject.Add<KZRespuestaBoton>();
         _opciones.Add(new Opcion(card, accion, marcada));

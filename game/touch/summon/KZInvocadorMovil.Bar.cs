@@ -50,7 +50,8 @@ partial class KZInvocadorMovil
     {
         _raiz = canvas;
         _grupo = canvas.GameObject.Add<ControlGroup>();
-        (_grupo.Opacity, _grupo.TakesHits) = (0, false);
+        _grupo.Opacity = 0;
+        _grupo.TakesHits = false;
 
         // A tap anywhere outside the bar closes it.
         _fuera = AddImage(Stretch(NewRect("Fuera", canvas)), Colour.Clear, takesHits: true).GameObject.Add<KZToqueFuera>();
@@ -153,7 +154,8 @@ partial class KZInvocadorMovil
         AddText(NewRect("Tecla", cell).Pin(Vector2.UnitY, Vector2.UnitY, new Vector2(13, -8), new Vector2(24, 22)),
             place < 10 ? $"{(place + 1) % 10}" : "", 16, colour.WithAlpha(0.6f), Align.TopLeft, bold: true);
         var picture = AddImage(NewRect("Icono", cell).Pin(top, top, new Vector2(0, -14), new Vector2(50)), colour, takesHits: false);
-        (picture.Sprite, picture.KeepAspect) = (KZIconosInvocador.Obtener(icon), true);
+        picture.Sprite = KZIconosInvocador.Obtener(icon);
+        picture.KeepAspect = true;
         var caption = AddText(NewRect("Nombre", cell).Pin(bottom, bottom, new Vector2(0, 6), new Vector2(78, 36)), name, 17, colour, bold: true);
         // Two words stand on two lines; a single word shrinks and is never broken.
         caption.Style = caption.Style with { LineSpacing = 0.82f, Wrap = name.Contains(' ') };

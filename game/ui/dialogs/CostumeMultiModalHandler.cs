@@ -75,7 +75,8 @@ public sealed class CostumeMultiModalHandler : ModalHandler
     /// <summary>Called when a player leaves. If nobody is left, the dialog closes without confirming.</summary>
     public void AlertHandlerNulled(int id)
     {
-        (ModalStatuses[id]._nulled, ModalStatuses[id]._ready) = (true, false);
+        ModalStatuses[id]._nulled = true;
+        ModalStatuses[id]._ready = false;
         if (Array.TrueForAll(ModalStatuses, static status => status._nulled)) Dismiss();
         else CheckStartTimer();
     }

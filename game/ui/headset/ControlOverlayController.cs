@@ -76,7 +76,8 @@ public sealed class ControlOverlayController : Component
     void Hide()
     {
         EventSystem.Current.Live()?.Select(_previousSelected.Live());
-        (_previousSelected, _overlayActive) = (null, false);
+        _previousSelected = null;
+        _overlayActive = false;
         ControlOverlayRef.GameObject.SetActive(false);
     }
 

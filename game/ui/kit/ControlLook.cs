@@ -51,7 +51,8 @@ public sealed class ControlLook : Component
         goal = state switch { ControlState.Selected => 1.03f, ControlState.Pressed => 0.97f, _ => 1 };
         if (atOnce)
         {
-            (scale, speed) = (goal, 0);
+            scale = goal;
+            speed = 0;
             Transform.LocalScale = new Vector3(scale, scale, 1);
         }
         if (Ring != null) Ring.Enabled = bright;

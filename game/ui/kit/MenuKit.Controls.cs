@@ -56,7 +56,8 @@ public static partial class MenuKit
     public static IntOptionHandler ChoiceRow(Transform parent, string key, params string[] valueKeys)
     {
         var option = NumberRow(parent, key, 0, valueKeys.Length - 1, 0);
-        (option.valueNameOverrides, option.loop) = (valueKeys, true);
+        option.valueNameOverrides = valueKeys;
+        option.loop = true;
         option.UpdateValueField();
         return option;
     }

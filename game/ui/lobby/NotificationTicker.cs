@@ -23,7 +23,8 @@ public sealed class NotificationTicker : Component
     {
         tickerText.Text = StringLoader.LoadString(message) ?? "";
         tickerText.Colour = isError ? errorTextColor : normalTextColor;
-        (durationActive, timer) = (hideAfter > 0, hideAfter);
+        durationActive = hideAfter > 0;
+        timer = hideAfter;
         if (!broadcastToLobby) return;
         _messageData.Info = message;
         _messageData.Error = isError;

@@ -116,7 +116,9 @@ public sealed class DegradingTextMessage : Component
     /// <summary>Keeps the text inside the safe area of a phone's screen.</summary>
     void AjustarAPantallaMovil(Label label, RectArea area)
     {
-        var (screen, safe, reference) = (ScreenArea.Size, ScreenArea.Safe, new Vector2(1024, 768));
+        var screen = ScreenArea.Size;
+        var safe = ScreenArea.Safe;
+        var reference = new Vector2(1024, 768);
         if (screen.X < 1 || screen.Y < 1) return;
         if (Get<CanvasScaler>() is { Mode: not ScaleMode.Fixed } scaler) (reference, scaler.Mode) = (scaler.Reference, ScaleMode.Expand);
         var scale = Math.Min(screen.X / reference.X, screen.Y / reference.Y);

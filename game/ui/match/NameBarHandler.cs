@@ -169,6 +169,7 @@ public class NameBarHandler : Component
     {
         if (CachedMicIcon == null || NetUtils.IsLocalGame) return;
         if (_CachedNetBruiser is not null) CachedMicIcon.Controller = _CachedNetBruiser.ControllerId;
-        (CachedMicIcon.TargetUser, CachedMicIcon.ConnectionID) = (platform.UserInfo, platform.ConnectionId);
+        CachedMicIcon.TargetUser = platform.UserInfo;
+        CachedMicIcon.ConnectionID = platform.ConnectionId;
     }
 }

@@ -55,8 +55,10 @@ partial class PauseManager
 
     public void OnDismissDisconnectWarning()
     {
-        var (lost, answering) = (_lostController, SystemMessenger.Instance.Live()?.LastControllerInput ?? -1);
-        (isShowingDisconnect, _lostController) = (false, -1);
+        var lost = _lostController;
+        var answering = SystemMessenger.Instance.Live()?.LastControllerInput ?? -1;
+        isShowingDisconnect = false;
+        _lostController = -1;
         // A player whose gamepad is back keeps the bruiser, whoever answers.
         if (!Players.TryGetUser(lost, out var loser) || loser.Devices.Count > 0 || !Players.TryGetUser(answering, out var taker)) return;
         if (lost == BasePlatformManager.Instance.MainController || BruiserOf(taker) == null) ReplaceInputUser(loser, answering);
@@ -76,7 +78,8 @@ partial class PauseManager
     /// <summary>The index of a user without a bruiser, as the lobby knows it: -1 for one who doesn't play, null for an unknown one.</summary>
     static int? LobbyIndexOf(InputUser user)
     {
-        var (platform, lobby) = (BasePlatformManager.Instance, LobbyManager.Instance.Live());
+        var platform = BasePlatformManager.Instance;
+        var lobby = LobbyManager.Instance.Live();
         var place = lobby.Live()?.LobbyStates.Live()?.SelfState;
         var index = Players.GetUserIndex(user);
         if (index < 0 || place != LobbyState.Game.Menu && index >= platform.MaxLocalPlayers) return null;

@@ -95,7 +95,8 @@ public sealed class PlayerList : Component
 
     static void Fill(PlayerListButton button, NetBruiser player, NetPlatform platform)
     {
-        var (connection, controller) = (player.ConnectionId, player.ControllerId);
+        var connection = player.ConnectionId;
+        var controller = player.ControllerId;
         button.ConnectionID = connection;
         button.UserController = controller;
         button.UserTarget = platform.GetUserInfo(controller);

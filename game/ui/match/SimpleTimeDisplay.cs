@@ -58,7 +58,8 @@ public sealed class SimpleTimeDisplay : Component
 
     void OnTime(NetTimerMessage message, NetworkConnection connection)
     {
-        (timer, active) = (Math.Max(message.time, 0), true);
+        timer = Math.Max(message.time, 0);
+        active = true;
         Follow();
     }
 

@@ -56,7 +56,8 @@ public sealed class BoundUIController : UIController
 
     void KeepApart(RectArea element)
     {
-        var (own, margin) = (BoundsOf(element), Margin);
+        var own = BoundsOf(element);
+        var margin = Margin;
         debug = new Vector4(element.AnchoredPosition, own.X, own.Y);
         foreach (var neighbour in registeredUIElements)
         {

@@ -19,7 +19,8 @@ public sealed class SafeArea : Component
 
     void Fit()
     {
-        var (screen, safe) = (ScreenArea.Size, ScreenArea.Safe);
+        var screen = ScreenArea.Size;
+        var safe = ScreenArea.Safe;
         if (inside || fitted == (screen, safe) || screen.X < 1 || screen.Y < 1) return;
         fitted = (screen, safe);
         Area!.AnchorMin = safe.Min / screen;

@@ -52,13 +52,15 @@ public sealed class CoinScreenBalloon : Component
                 Turn = Dice.Own("balloons").Range(-_yRotateLength, _yRotateLength);
                 break;
             case BalloonState.Inflating:
-                (activeAnimationCurve, _shouldLinearAnimate) = (inflateAnimCurve, true);
+                activeAnimationCurve = inflateAnimCurve;
+                _shouldLinearAnimate = true;
                 _scaleDuration = InflateTime;
                 _scaleDelay = 0;
                 sfxFired = false;
                 break;
             case BalloonState.Static:
-                (activeAnimationCurve, _shouldLinearAnimate) = (null, false);
+                activeAnimationCurve = null;
+                _shouldLinearAnimate = false;
                 break;
         }
         Scale = _setBaseScale + (_shouldPingPong ? _minScale - 1 : _shouldLinearAnimate ? -1 : 0);

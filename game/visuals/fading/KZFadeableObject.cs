@@ -40,7 +40,8 @@ public sealed class KZFadeableObject : Component
     public static Material CrearMaterialFade(Material source)
     {
         var twin = Twin(source);
-        (twin.Name, twin.Queue) = (source.Name + "_Fade", 3000);
+        twin.Name = source.Name + "_Fade";
+        twin.Queue = 3000;
         foreach (var (name, value) in
             (ReadOnlySpan<(string, float)>)[("_Surface", 1), ("_Blend", 0), ("_SrcBlend", 5), ("_DstBlend", 10), ("_ZWrite", 1)])
             twin.SetFloat(name, value);
@@ -119,7 +120,8 @@ public sealed class KZFadeableObject : Component
     protected override void OnDisabled()
     {
         Restaurar();
-        (alpha, activo) = (1, false);
+        alpha = 1;
+        activo = false;
     }
 
     static Material Twin(Material source)

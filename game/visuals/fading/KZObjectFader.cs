@@ -79,7 +79,8 @@ public sealed class KZObjectFader : Component
             }
             else if (target == 1)
             {
-                (thing.activo, _activos[i]) = (false, _activos[^1]);
+                thing.activo = false;
+                _activos[i] = _activos[^1];
                 _activos.RemoveAt(_activos.Count - 1);
             }
         }
@@ -116,7 +117,8 @@ public sealed class KZObjectFader : Component
         foreach (var thing in _activos)
         {
             if (thing == null) continue;
-            (thing.alpha, thing.activo) = (1, false);
+            thing.alpha = 1;
+            thing.activo = false;
             thing.Aplicar(1);
         }
         _activos.Clear();

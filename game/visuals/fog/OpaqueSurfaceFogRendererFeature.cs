@@ -16,7 +16,8 @@ public sealed class OpaqueSurfaceFogRendererFeature : RenderFeature
 
     public OpaqueSurfaceFogRendererFeature()
     {
-        (Name, Place) = (renderPass.profilerTag, URPConstants.renderPassEventOpaqueFog);
+        Name = renderPass.profilerTag;
+        Place = URPConstants.renderPassEventOpaqueFog;
         InitializeRenderPassBlitMaterial();
     }
 

@@ -24,19 +24,23 @@ public sealed class KZNieblaInterior : Component
         if (Get<ParticleSystem>().Live() is not { } fog) return;
         var sides = Vector3.Abs(tamano);
         var puff = Math.Max(0.05f, Math.Min(sides.X, Math.Min(sides.Y, sides.Z))) * tamanoNube;
-        var (clear, spin) = (Colour.White.WithAlpha(0), 0.4f * Maths.ToDegrees);
+        var clear = Colour.White.WithAlpha(0);
+        var spin = 0.4f * Maths.ToDegrees;
 
         fog.Stop();
         fog.Clear();
         fog.Loop = fog.Prewarm = fog.PlayAtStart = fog.Local = true;
-        (fog.Duration, fog.Lifetime) = (Math.Max(vida, 1), (vida * 0.75f, vida * 1.25f));
+        fog.Duration = Math.Max(vida, 1);
+        fog.Lifetime = (vida * 0.75f, vida * 1.25f);
         fog.Speed = (0, velocidad);
         fog.Size = (puff * 0.8f, puff * 1.2f);
         fog.Gravity = 0;
-        (fog.Rotation, fog.Spin) = ((0, 360), (-spin, spin));
+        fog.Rotation = (0, 360);
+        fog.Spin = (-spin, spin);
         (fog.Colour, fog.OtherColour) = (color, null);
         fog.ColourOverLife = new Gradient((0, clear), (0.25f, Colour.White), (0.75f, Colour.White), (1, clear));
-        (fog.Rate, fog.Limit) = (densidad, Math.Clamp((int)MathF.Ceiling(densidad * vida * 1.5f), 4, 120));
+        fog.Rate = densidad;
+        fog.Limit = Math.Clamp((int)MathF.Ceiling(densidad * vida * 1.5f), 4, 120);
         fog.Shape = EmissionShape.Box(tamano, centro);
         fog.CastsShadows = fog.ReceivesShadows = false;
         fog.Play();

@@ -57,12 +57,14 @@ public sealed class KZBrilloMovil : Component
     void AlCargar(Scene scene, LoadMode mode)
     {
         Recalculate();
-        (_reintentos, _siguiente) = (Retries, Clock.RealNow + 0.5);
+        _reintentos = Retries;
+        _siguiente = Clock.RealNow + 0.5;
     }
 
     void Recalculate()
     {
-        var (own, opciones) = (0f, KZCalidadMovil.Opciones);
+        var own = 0f;
+        var opciones = KZCalidadMovil.Opciones;
         if (Base().Live() is { } found)
         {
             own = Stops(found)!.Value;

@@ -18,7 +18,8 @@ public static partial class KZCalidadMovil
     /// <summary>Detects the preset that suits this device, from 0 to 3.</summary>
     public static int Detectar()
     {
-        var (nombre, memory) = (StandInDevice.Chip, StandInDevice.Memory);
+        var nombre = StandInDevice.Chip;
+        var memory = StandInDevice.Memory;
         var level = LevelOfChip(nombre.ToLowerInvariant());
         var preset = memory switch
         {

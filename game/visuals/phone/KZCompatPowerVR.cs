@@ -84,7 +84,8 @@ public sealed class KZCompatPowerVR : Component
         camera.Stacked = false;
         camera.Effects = false;
         camera.DepthTexture = false;
-        (camera.Backdrop, camera.Background) = (Backdrop.Colour, Colour.Clear);
+        camera.Backdrop = Backdrop.Colour;
+        camera.Background = Colour.Clear;
         if (!_convertidas.Add(camera)) return;
         _capas.Add(new Capa(camera, CreateImage("Capa " + camera.Name)));
         camera.Depth = _capas.Count + ProfundidadUiPrimero;
@@ -105,7 +106,8 @@ public sealed class KZCompatPowerVR : Component
             if (_materialComposicion == null) Log.Warning("[PowerVR] Sin shader de composicion: los bordes de la UI se veran algo oscuros.");
         }
         var image = RectArea.Create(name, _canvas.Transform).Stretch().GameObject.Add<Image>();
-        (image.Material, image.TakesHits) = (_materialComposicion, false);
+        image.Material = _materialComposicion;
+        image.TakesHits = false;
         return image;
     }
 

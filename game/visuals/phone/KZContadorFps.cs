@@ -34,14 +34,16 @@ public sealed class KZContadorFps : Component
         _tiempo += Clock.RealDelta;
         if (_tiempo < UpdateInterval) return;
         _texto.Text = Leer(_frames, _tiempo);
-        (_frames, _tiempo) = (0, 0);
+        _frames = 0;
+        _tiempo = 0;
     }
 
     internal static void ResetStatics() => _instancia = null;
 
     static string Leer(int frames, double time)
     {
-        var (fps, target) = (frames / time, Application.FrameCap < 1 ? 60 : Application.FrameCap);
+        var fps = frames / time;
+        var target = Application.FrameCap < 1 ? 60 : Application.FrameCap;
         var colour = fps >= 0.9 * target ? "#5CFF6A" : fps >= 0.6 * target ? "#FFD84A" : "#FF5A4A";
         var heat = KZCalidadMovil.BajadaTermica is > 0 and var step ? $"  <color=#FF9A3C>{KZIdioma.T("CALOR", "HOT")} {step}</color>" : "";
         return string.Create(CultureInfo.InvariantCulture,
@@ -60,7 +62,8 @@ public sealed class KZContadorFps : Component
         _texto = Estirar(Rect("Texto", fondo)).GameObject.Add<Label>(static label =>
         {
             label.Style = new TextStyle { Size = 26, Align = Align.Left, LineSpacing = 0.9f, Wrap = false };
-            (label.Text, label.TakesHits) = ("-- FPS", false);
+            label.Text = "-- FPS";
+            label.TakesHits = false;
         });
         (_texto.Area!.OffsetMin, _texto.Area.OffsetMax) = (new(10, 4), new(-10, -4));
     }

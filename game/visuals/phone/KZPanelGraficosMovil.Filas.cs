@@ -66,7 +66,8 @@ partial class KZPanelGraficosMovil
         var x = -750f;
         for (var preset = KZOpcionesGraficas.PresetAuto; preset <= KZOpcionesGraficas.PresetUltra; preset++)
         {
-            var (own, auto) = (preset, preset == KZOpcionesGraficas.PresetAuto);
+            var own = preset;
+            var auto = preset == KZOpcionesGraficas.PresetAuto;
             var (width, texto) = auto
                 ? (360, $"Auto ({KZOpcionesGraficas.NombrePreset(KZCalidadMovil.PresetDispositivo)})")
                 : (220, KZOpcionesGraficas.NombrePreset(preset));

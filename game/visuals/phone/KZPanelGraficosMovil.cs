@@ -67,7 +67,8 @@ public sealed partial class KZPanelGraficosMovil : Component
         }
         _aparicion = Math.Clamp(_aparicion + (_cerrando ? -1 : 1) * Clock.RealDelta / FadeSeconds, 0, 1);
         var alpha = 1 - (1 - _aparicion) * (1 - _aparicion);
-        (_grupo.Opacity, _grupo.TakesHits) = (alpha, !_cerrando);
+        _grupo.Opacity = alpha;
+        _grupo.TakesHits = !_cerrando;
         _contenido.AnchoredPosition = new Vector2(0, (alpha - 1) * FadeRise);
         if (_cerrando && _aparicion <= 0) GameObject.Destroy();
     }

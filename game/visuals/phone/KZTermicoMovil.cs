@@ -72,7 +72,8 @@ public sealed class KZTermicoMovil : Component
         var hasStatus = _sdk >= StatusApiLevel;
         var estado = hasStatus ? StandInDevice.ReadThermalStatus() : -1;
         var margen = _sdk >= HeadroomApiLevel ? StandInDevice.Facts.Headroom : float.NaN;
-        var (required, actual) = (RequiredThrottling(estado, margen, TemperaturaBateria, hasStatus), KZCalidadMovil.BajadaTermica);
+        var required = RequiredThrottling(estado, margen, TemperaturaBateria, hasStatus);
+        var actual = KZCalidadMovil.BajadaTermica;
         if (required == actual)
         {
             _frescoDesde = -1;

@@ -90,7 +90,8 @@ public sealed partial class ScreenSpaceReflections
 
         void SetParameters(Camera camera, int size, int maxLod)
         {
-            var (material, half) = (m_ScreenSpaceReflectionMaterial, size / 2f);
+            var material = m_ScreenSpaceReflectionMaterial;
+            var half = size / 2f;
             Matrix4x4.Invert(camera.View, out var inverseView);
             Matrix4x4.Invert(camera.Projection, out var inverseProjection);
             var toTexels = Matrix4x4.CreateScale(half, half, 1) * Matrix4x4.CreateTranslation(half, half, 0);

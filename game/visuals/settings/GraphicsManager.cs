@@ -133,7 +133,8 @@ public sealed partial class GraphicsManager : Component, IDeferredActivator
     static void OverrideOnMobile(SavedSettings record)
     {
         if (!KZCalidadMovil.Activo) return;
-        (record.Graphics, record.Fullscreen) = (KZCalidadMovil.PerfilJuego(), true);
+        record.Graphics = KZCalidadMovil.PerfilJuego();
+        record.Fullscreen = true;
         (record.ScreenWidth, record.ScreenHeight) = (Window.Width, Window.Height);
     }
 

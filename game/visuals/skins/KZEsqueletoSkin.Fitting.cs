@@ -12,7 +12,8 @@ partial class KZEsqueletoSkin
     /// <summary>The far end of the last part of a limb.</summary>
     static Vector3 Extremo(ParteRef? p, Vector3 anterior)
     {
-        var (zone, start) = (Limites([p]), Inicio(p));
+        var zone = Limites([p]);
+        var start = Inicio(p);
         var way = start - anterior;
         if (way.LengthSquared() < 1e-6f) way = zone.Centre - start;
         return way.Length() <= 1e-5f ? start : start + Vector3.Normalize(way) * Math.Max(Largest(zone.Size), 0.05f);
@@ -39,7 +40,8 @@ partial class KZEsqueletoSkin
         var piece = new GameObject("KZ Hueso " + name) { Layer = part.real.GameObject.Layer };
         var look = new GameObject("Malla", piece.Transform) { Layer = piece.Layer }.Add<MeshRenderer>();
         (look.Transform.LocalRotation, look.Transform.LocalScale) = (mould.giro, mould.escala);
-        (look.Mesh, look.ShadesGround) = (mould.malla, true);
+        look.Mesh = mould.malla;
+        look.ShadesGround = true;
         if (_material != null) look.SharedMaterials = mould.malla.SubMeshes.Length < 2 ? [_material] : [_material, _ojos!];
         list.Add(piece);
         return (piece, mould);
@@ -88,7 +90,8 @@ partial class KZEsqueletoSkin
     static Bounds Encajar(List<GameObject> list, string name, ParteRef? part, ParteRef?[] zoneParts, Quaternion baseRot, Alineado alineado)
     {
         if (Pieza(list, name, part) is not var (piece, mould)) return default;
-        var (zone, size) = (Limites(zoneParts), UprightSize(mould, baseRot));
+        var zone = Limites(zoneParts);
+        var size = UprightSize(mould, baseRot);
         var room = zone.Size / Vector3.Max(size, new Vector3(LeastDivisor));
         var scale = KZEsqueletoAjustes.De(name).tamano * Math.Min(room.X, Math.Min(room.Y, room.Z));
         var centre = alineado == Alineado.Arriba ? zone.Centre with { Y = zone.Max.Y - size.Y * scale / 2 } : zone.Centre;
@@ -100,7 +103,9 @@ partial class KZEsqueletoSkin
     {
         const string name = "Pelvis";
         if (Pieza(list, name, hips) is not var (piece, mould)) return default;
-        var (left, right, size) = (Inicio(leftThigh), Inicio(rightThigh), UprightSize(mould, baseRot));
+        var left = Inicio(leftThigh);
+        var right = Inicio(rightThigh);
+        var size = UprightSize(mould, baseRot);
         var scale = Vector3.Distance(left, right) * KZEsqueletoAjustes.De(name).tamano / Math.Max(size.X, LeastDivisor);
         var centre = (left + right) / 2 + Vector3.Transform(Vector3.UnitY, baseRot) * (0.2f * scale * size.Y);
         return CentreOn(centre, piece, hips!, name, mould, scale, baseRot);

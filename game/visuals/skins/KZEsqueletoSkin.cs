@@ -147,10 +147,12 @@ public static partial class KZEsqueletoSkin
     static ParteRef? Ref(Actor actor, BodyPart? part)
     {
         if (part is not { Found: true }) return null;
-        var (measured, root) = (part.PartTransform, actor.Transform);
+        var measured = part.PartTransform;
+        var root = actor.Transform;
         if (BuscarReposo(measured.Name).Live() is { } resting)
         {
-            (measured, root) = (resting, _prefabReposo!.Transform);
+            measured = resting;
+            root = _prefabReposo!.Transform;
             PartesDeReposo++;
         }
         Matrix4x4.Invert(root.WorldMatrix, out var toRoot);

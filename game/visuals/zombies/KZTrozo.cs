@@ -181,11 +181,13 @@ public sealed class KZTrozo : Component
             foreach (var old in render.SharedMaterials) old.Live()?.Destroy();
             // Copied, because a bruiser's own materials are destroyed with it, long before its chunks disappear.
             render.Materials = Array.ConvertAll(materials, static material => material == null ? material! : new Material(material));
-            (render.Mesh, render.CastsShadows) = (mesh, castsShadows);
+            render.Mesh = mesh;
+            render.CastsShadows = castsShadows;
             render.SetBlock(block);
 
             var stuffing = lined ? BuiltIn.Get<Material>(Lining) : null;
-            (lining.Mesh, lining.Enabled) = (mesh, stuffing != null);
+            lining.Mesh = mesh;
+            lining.Enabled = stuffing != null;
             if (stuffing != null) lining.SharedMaterials = Array.ConvertAll(materials, _ => stuffing);
         }
     }

@@ -43,7 +43,8 @@ sealed class Sheet(int width, int height)
         return Lay(to, (x, y) =>
         {
             var low = from.Min + (new Vector2(x, y) - to.Min) * step;
-            var (high, sum) = (low + step, Vector4.Zero);
+            var high = low + step;
+            var sum = Vector4.Zero;
             for (var v = (int)MathF.Floor(low.Y); v < high.Y; v++)
                 for (var u = (int)MathF.Floor(low.X); u < high.X; u++)
                     sum += other[u, v] * (Math.Min(u + 1, high.X) - Math.Max(u, low.X)) * (Math.Min(v + 1, high.Y) - Math.Max(v, low.Y));
@@ -63,7 +64,8 @@ sealed class Sheet(int width, int height)
     /// <param name="largest">The most that it is scaled by.</param>
     public Sheet Fitted(int toWidth, int toHeight, float margin, float height01 = 0.5f, float largest = 1)
     {
-        var (used, room) = (Used, new Vector2(toWidth, toHeight) - new Vector2(2 * margin));
+        var used = Used;
+        var room = new Vector2(toWidth, toHeight) - new Vector2(2 * margin);
         var size = used.Size * Math.Min(largest, Math.Min(room.X / used.Width, room.Y / used.Height));
         return new Sheet(toWidth, toHeight).Draw(this, used, new Rect(new Vector2(margin) + (room - size) * new Vector2(0.5f, height01), size));
     }
@@ -71,7 +73,8 @@ sealed class Sheet(int width, int height)
     /// <summary>Adds a rim all round, as a sticker has.</summary>
     public Sheet Outlined(float thickness, Colour colour)
     {
-        var (rim, reach) = (new float[pixels.Length], (int)thickness + 2);
+        var rim = new float[pixels.Length];
+        var reach = (int)thickness + 2;
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
             {

@@ -9,7 +9,8 @@ static class SmallPng
     public static byte[] Write(Picture picture)
     {
         const byte DifferenceToRowAbove = 2, Bits = 8, ColourWithAlpha = 6;
-        var (line, packed) = (picture.Width * 4, new MemoryStream());
+        var line = picture.Width * 4;
+        var packed = new MemoryStream();
         using (var rows = new ZLibStream(packed, CompressionLevel.SmallestSize))
         {
             var above = new byte[line];

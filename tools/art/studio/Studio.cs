@@ -49,7 +49,8 @@ static class Studio
     public static Sheet Photograph(Vector3 from, Vector3 at, float angle, int width, int height)
     {
         var camera = Camera(width * 2, height * 2);
-        (camera.FieldOfView, camera.Mask) = (angle, ~(1 << LoadScreenSystem.Layer));
+        camera.FieldOfView = angle;
+        camera.Mask = ~(1 << LoadScreenSystem.Layer);
         camera.Transform.Position = from;
         camera.Transform.LookAt(at);
         var picture = Take(camera, Colour.Black);
@@ -95,13 +96,15 @@ static class Studio
     static Camera Camera(int width, int height)
     {
         var camera = new GameObject("Studio camera").Add<Camera>();
-        (camera.Enabled, camera.Target) = (false, new CameraTexture(width, height));
+        camera.Enabled = false;
+        camera.Target = new CameraTexture(width, height);
         return camera;
     }
 
     static Picture Take(Camera camera, Colour background)
     {
-        (camera.Background, PictureSettings.SunShadowSize) = (background, 4096);
+        camera.Background = background;
+        PictureSettings.SunShadowSize = 4096;
         camera.Draw();
         return camera.Target!.Read()!;
     }

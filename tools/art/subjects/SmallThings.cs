@@ -70,7 +70,8 @@ static class SmallThings
             for (var i = 0; i < 9 * 5; i++)
             {
                 var (column, row) = (i % 9, i / 9);
-                var (at, roll) = (new Vector3(column * 2 - 8.5f + row % 2, row * 2 - 4, 0), i * 47 % 70 - 35);
+                var at = new Vector3(column * 2 - 8.5f + row % 2, row * 2 - 4, 0);
+                var roll = i * 47 % 70 - 35;
                 switch ((column + row * 2) % 5)
                 {
                     case 0: new Cub(Colour.White, at.X, at.Y - 0.2f, Cub.ToViewer, roll).Glad().Sprawl(); break;

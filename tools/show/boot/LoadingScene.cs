@@ -20,7 +20,8 @@ public sealed class LoadingScene : GameScene
         var system = Global.Instance.LevelLoadSystem!;
         yield return Wait.Until(() => base.Ready && system.IsClear);
         Languages.Selected = Languages.ForSystem(Option("-language", "en"));
-        var (screen, stage) = (system.LoadingScreen!, Option("-stage", Arena.Key));
+        var screen = system.LoadingScreen!;
+        var stage = Option("-stage", Arena.Key);
         screen.SetSceneLoading(stage);
         screen.SetSubTitle(Array.Exists(Content.Stages.All, row => row.Key == stage) ? stage : null);
         screen.SetTitle(stage == Global.MENU_SCENE_NAME ? null : Option("-mode", "melee"));

@@ -24,7 +24,8 @@ public sealed class ShowcaseScene : ShowScene
     {
         yield return Wait.Until(() => Ready);
         yield return 0.2f;
-        var (player, view) = (KZDebugMap.Instance!.Player!, KZDebugMap.Instance.debugCamera!);
+        var player = KZDebugMap.Instance!.Player!;
+        var view = KZDebugMap.Instance.debugCamera!;
         player.Put(Find.First<PunchBag>()!.Transform.Position with { Y = 0 } - Vector3.UnitZ, Vector3.UnitZ);
         view.targetOffset = new Vector3(-2.5f, 0, -6);
         view.distance = 11.5f;

@@ -36,7 +36,9 @@ public sealed class LanMachine : TitleScene
 
     IEnumerator<Wait> Watch()
     {
-        var (status, row, scores) = ("", "", "");
+        var status = "";
+        var row = "";
+        var scores = "";
         while (true)
         {
             Changed(ref status, $"status {Room.Estado}");

@@ -33,7 +33,8 @@ public sealed class NetSides : ShowScene
         var dolls = new Dictionary<string, FigureDoll>();
         for (var i = 0; i < frame.Length; i++)
         {
-            var (owner, part) = (recording.Names[i].Split('/')[0], recording.Names[i].Split('/')[1]);
+            var owner = recording.Names[i].Split('/')[0];
+            var part = recording.Names[i].Split('/')[1];
             var place = part == "Crate"
                 ? PhysicsParts.Fixed("Crate", default, new Vector3(0.5f)).Transform
                 : Doll(owner).Root.Transform.FindDeep(part);

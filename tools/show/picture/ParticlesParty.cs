@@ -41,9 +41,11 @@ public sealed class ParticlesParty : ShowScene
             system.Lifetime = (1.4f, 2.2f);
             system.Speed = (3, 5.5f);
             system.Size = (0.05f, 0.09f);
-            (system.Rotation, system.Spin) = ((0, 360), (-500, 500));
+            system.Rotation = (0, 360);
+            system.Spin = (-500, 500);
             (system.Colour, system.OtherColour) = (new Colour(1, 0.3f, 0.45f), new Colour(0.2f, 0.75f, 1));
-            (system.Shape, system.Gravity) = (EmissionShape.Cone(24), 0.3f);
+            system.Shape = EmissionShape.Cone(24);
+            system.Gravity = 0.3f;
             system.SharedMaterial = ParticleMaterials.Paper;
         });
         Add("Stars", 3, system =>
@@ -55,7 +57,8 @@ public sealed class ParticlesParty : ShowScene
             system.Rotation = (0, 360);
             system.Spin = (-160, 160);
             system.Colour = new Colour(1, 0.84f, 0.25f);
-            (system.Shape, system.SizeOverLife) = (EmissionShape.Cone(60, 0.25f), shrink);
+            system.Shape = EmissionShape.Cone(60, 0.25f);
+            system.SizeOverLife = shrink;
             system.SharedMaterial = ParticleMaterials.Star;
         });
         Add("Bubbles", 4, system =>
@@ -76,7 +79,8 @@ public sealed class ParticlesParty : ShowScene
             system.Speed = (0.7f, 1.1f);
             system.Size = (0.25f, 0.45f);
             (system.Colour, system.OtherColour) = (new Colour(0.42f, 0.4f, 0.46f), new Colour(0.62f, 0.6f, 0.66f));
-            (system.Shape, system.Spin) = (EmissionShape.Cone(12, 0.1f), (-40, 40));
+            system.Shape = EmissionShape.Cone(12, 0.1f);
+            system.Spin = (-40, 40);
             system.SizeOverLife = Curve.Linear(0, 0.4f, 1, 1.3f);
             system.ColourOverLife = new Gradient((0, Colour.White), (0.5f, Colour.White), (1, Colour.White.WithAlpha(0)));
             system.SharedMaterial = ParticleMaterials.Puff;

@@ -34,7 +34,8 @@ public sealed class TouchArtScene : ShowScene
         Show(KZEstilosTactiles.Pieza(1, KZEstilosTactiles.BaseJoystick), 0, 340, 400, 400);
         Show(KZEstilosTactiles.Pieza(1, KZEstilosTactiles.BolaJoystick), 110, 450, 180, 180);
         Show(KZEstilosTactiles.Pieza(1, KZEstilosTactiles.PanelAcciones), 440, 360, 330, 330);
-        var (yellow, black) = (tint, Colour.Black);
+        var yellow = tint;
+        var black = Colour.Black;
         Show(KZIconosTactiles.BotonXbox(KZIconosTactiles.Salto, KZIconosTactiles.Tumbado, yellow, black, 0.047f), 0, 770, 190, 190, plain: true);
         Show(KZIconosTactiles.BotonXbox(KZIconosTactiles.Puno, KZIconosTactiles.Agarrar, yellow, black, 0.047f), 210, 770, 190, 190, plain: true);
         Show(KZIconosTactiles.BotonXbox(KZIconosTactiles.PatadaPie, KZIconosTactiles.CabezazoImpacto, yellow, black, 0.047f), 420, 770, 190, 190, plain: true);

@@ -17,10 +17,12 @@ public sealed class MenuPiecesScene : ShowScene
             var x = 60 + i * 170;
             Image(canvas, new(x, 880), "circle", new Colour(0.2f, 0.14f, 0.3f, 0.8f));
             var clock = Image(canvas, new(x, 880), "circle", HouseStyle.Selected);
-            (clock.Fill, clock.Amount) = (ImageFill.Clockwise, 0.15f + i * 0.2f);
+            clock.Fill = ImageFill.Clockwise;
+            clock.Amount = 0.15f + i * 0.2f;
             Image(canvas, new(x, 800), "slot", HouseStyle.Well, 60).Fill = ImageFill.Sliced;
             var bar = Image(canvas, new(x, 800), "slot", HouseStyle.Ready, 60);
-            (bar.Fill, bar.Amount) = (ImageFill.Sideways, 0.15f + i * 0.2f);
+            bar.Fill = ImageFill.Sideways;
+            bar.Amount = 0.15f + i * 0.2f;
         }
 
         // A striped picture, seen only where a circle is solid, and one in a turned box.

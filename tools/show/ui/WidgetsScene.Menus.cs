@@ -31,7 +31,8 @@ partial class WidgetsScene
         }
 
         var (button, _, value) = Line(panel, "ButtonMoveEventEffector");
-        var (moves, calls) = (0, 0);
+        var moves = 0;
+        var calls = 0;
         var move = button.GameObject.Add<ButtonMoveEventEffector>(static made => made.directionEffected = MoveDirection.Right);
         move.MoveEventsCalled.Add(_ => value.Text = $"{++moves} moves to the right");
 

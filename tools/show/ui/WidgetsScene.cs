@@ -134,7 +134,8 @@ public sealed partial class WidgetsScene : GameScene
 
         row = MenuKit.ButtonRow(panel, "Small ones");
         var back = Button(row, "MoveDirSelectLast").GameObject.Add<MoveDirSelectLastSelectable>();
-        (back.SelectLastSelectable, back.DirectionArray) = (land, [MoveDirection.Up]);
+        back.SelectLastSelectable = land;
+        back.DirectionArray = [MoveDirection.Up];
         Button(row, "PointerEnterSelect").GameObject.Add<PointerEnterSelect>();
         var surprise = Button(panel, "SelectButtonOnEnable").GameObject.Add<SelectButtonOnEnable>();
         surprise.GameObject.SetActive(false);

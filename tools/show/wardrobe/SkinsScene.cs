@@ -14,7 +14,8 @@ public sealed class SkinsScene : LiveRow
     protected override void Cast()
     {
         var (first, count, preset) = (Number("-first", 12), Number("-count", 7), Number("-preset", 0));
-        var (head, body) = (Number("-head", 100) / 100f, Number("-body", 100) / 100f);
+        var head = Number("-head", 100) / 100f;
+        var body = Number("-body", 100) / 100f;
         (GameplayModifiers.headScaleMul, GameplayModifiers.bodyScaleMul) = (head, body);
         for (var i = 0; i < count; i++)
         {
@@ -23,7 +24,8 @@ public sealed class SkinsScene : LiveRow
             var place = new Vector3((i - (count - 1) / 2f) * Gap * body * head, 0.05f, 0);
             Bruiser(place, worn, pair.PlayerColour, pair.CostumeColour);
         }
-        var (size, middle) = (body * head, new Vector3(0, 0.8f * body * head, 0));
+        var size = body * head;
+        var middle = new Vector3(0, 0.8f * body * head, 0);
         Look(middle + new Vector3(0, 0.25f, -1) * Math.Max(count * Gap * 1.55f, 4.5f) * size, middle, 22);
     }
 }

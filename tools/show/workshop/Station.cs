@@ -9,7 +9,8 @@ sealed class Station
 {
     public Station(Stage stage, Vector3 middle, Colour dye, string sign)
     {
-        (Stage, Middle) = (stage, middle);
+        Stage = stage;
+        Middle = middle;
         Site = stage.Group(sign, middle);
         Site.Block("Mat", x: 4.3f, y: (0, 0.02f), z: 3.5f, Stuff.Felt.Dyed(Colour.Lerp(dye, Dyes.Cream, 0.55f))).Scenery();
         Sign(sign, middle + new Vector3(0, 0.3f, -3.85f), tilt: 50);
@@ -26,7 +27,8 @@ sealed class Station
         sign.SetPose(at, Maths.FromEuler(tilt, 0, 0));
         sign.LocalScale = new Vector3(0.01f);
         var label = MatchCanvas.Outlined(sign, 46);
-        (label.Text, label.Area!.Size) = (text, new Vector2(900, 70));
+        label.Text = text;
+        label.Area!.Size = new Vector2(900, 70);
     }
 
     /// <summary>A patch on the mat, and the trigger above it.</summary>

@@ -11,7 +11,8 @@ public sealed partial class Workshop
     static void ClawMachine(Station at)
     {
         const float height = 5.5f, link = 0.8f;
-        var (stage, start) = (at.Stage, at.Middle + new Vector3(1, 0, 1));
+        var stage = at.Stage;
+        var start = at.Middle + new Vector3(1, 0, 1);
         var crane = stage.Group("Claw machine")
             .Add<CraneController>(static made => (made.moveBackground, made.fakeSwingForce) = (true, 0.1f));
         crane.craneTarget = stage.Group("Claw's aim", start).Transform;

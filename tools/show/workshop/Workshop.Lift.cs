@@ -8,7 +8,9 @@ public sealed partial class Workshop
     /// <summary>A cabin whose parts do nothing, and a cube that hovers in an updraught until that fades, and then freezes.</summary>
     static void Idlers(Station at)
     {
-        var (stage, site, middle) = (at.Stage, at.Site, at.Middle);
+        var stage = at.Stage;
+        var site = at.Site;
+        var middle = at.Middle;
         var floors = stage.Mirror(side => stage.Block("Cabin", middle + new Vector3(-2 + side * 0.6f, 0.02f, 1), new(1.2f, 0.1f, 2), Stuff.Tin).Kinematic());
         site.Trigger("Cabin", (-3.2f, -0.8f), (0.2f, 2), (0, 2)).With<PushCollision>(static push => push.pushDirection = Vector3.UnitY)
             .Add<ElevatorStabilityHack>(hack => (hack.elevatorA, hack.elevatorB) = (floors[0].Body, floors[1].Body));

@@ -16,7 +16,8 @@ public sealed partial class Workshop
     /// <summary>A platform that rises by itself, a lift whose lever rocks, and a pad that throws.</summary>
     static void Lifts(Station at)
     {
-        var (stage, middle) = (at.Stage, at.Middle);
+        var stage = at.Stage;
+        var middle = at.Middle;
         stage.Block("Platform", middle + new Vector3(-3, 0.03f, 1), new(2, 0.15f, 2), Stuff.Tin.Dyed(Dyes.Teal)).Driven()
             .Add<MovePlatform>(static platform =>
             {
@@ -51,7 +52,9 @@ public sealed partial class Workshop
     /// <summary>Arrows fly at a board; the pilot spurs and brakes a roller, and wakes a block that hangs in the air.</summary>
     static void Range(Station at)
     {
-        var (stage, site, middle) = (at.Stage, at.Site, at.Middle);
+        var stage = at.Stage;
+        var site = at.Site;
+        var middle = at.Middle;
         site.Block("Board", foot: new(3.6f, 0, 2.3f), size: new(0.4f, 2.6f, 2), Stuff.Cardboard.Printed(Print.Stripes(Dyes.Coral)));
         site.Cylinder("Cannon", new(-3.6f, 1.2f, 2.3f), 0.4f, 1, Stuff.Tin.Dyed(Dyes.Navy)).Turned(0, 0, -70).Scenery();
         site.Block("Mount", foot: new(-3.7f, 0, 2.3f), size: new(0.6f, 1.3f, 0.6f), Stuff.Wood);

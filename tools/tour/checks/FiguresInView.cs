@@ -42,7 +42,8 @@ sealed class FiguresInView : Check
         if (!line.InRound || ++steps % StepsPerLook != 0 || Camera.Main.Live() is not { } camera) return;
         foreach (var life in line.Living)
         {
-            var (state, body) = (life.Actor.actorState, life.Actor.bodyHandeler.Chest.PartRigidbody!);
+            var state = life.Actor.actorState;
+            var body = life.Actor.bodyHandeler.Chest.PartRigidbody!;
             if (life.IsComputer || state is Actor.ActorState.Dead or Actor.ActorState.Swim || body.Velocity.Y < -FallSpeed) continue;
             var (feet, eyes) = (Seen(-Height / 2), Seen(Height / 2));
             line.Tally.Add(Figure, (eyes.Y - feet.Y) * 100);

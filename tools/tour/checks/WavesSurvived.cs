@@ -16,7 +16,8 @@ sealed class WavesSurvived : Check
     public override void RoundBegan(Line line)
     {
         var now = GameManagerNew.Instance!.ActiveGameMode;
-        (wave, game) = (now == game ? wave + 1 : 1, now);
+        wave = now == game ? wave + 1 : 1;
+        game = now;
     }
 
     // The mode tells of a wave's end only after its banner, and a line's last round does not get that far.

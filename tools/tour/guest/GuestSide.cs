@@ -53,7 +53,8 @@ public sealed class GuestSide(TourOptions options, TextWriter host)
         Engine.Start(options.Pictures is null ? start with { Headless = true } : start with { Offscreen = true, Width = 960, Height = 540 });
         // The guest rolls other dice than the host, so that whatever is not replicated shows.
         Dice.StartRun(~plan.Seed);
-        (Window.Paused, Physics.Parallel) = (true, false);
+        Window.Paused = true;
+        Physics.Parallel = false;
         Log.Written += line => LedProcess.PassOn(line, host);
         GameStart.StepUntil(static () => GameStart.Done, seconds: 60);
         WorsenLine(Global.Instance.WireManager!);
@@ -83,7 +84,8 @@ public sealed class GuestSide(TourOptions options, TextWriter host)
                 witness.End(RecordingIn(Folder, int.Parse(stretch)));
                 break;
             case [Draw]:
-                (caption, Window.Paused) = (Snapshot.Caption(plan), false);
+                caption = Snapshot.Caption(plan);
+                Window.Paused = false;
                 break;
             case [Report]:
                 witness.Finish();

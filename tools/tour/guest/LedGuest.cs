@@ -35,7 +35,8 @@ public sealed class LedGuest : LedProcess
     /// <summary>Begins its frame, which runs beside the host's next one.</summary>
     public void LeadFrame()
     {
-        (leading, frameBegan) = (true, Stopwatch.GetTimestamp());
+        leading = true;
+        frameBegan = Stopwatch.GetTimestamp();
         Lead(Clock.RealNow + Clock.Step);
     }
 

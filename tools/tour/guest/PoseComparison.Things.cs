@@ -47,7 +47,8 @@ partial class PoseComparison
 
     (double Seconds, bool OnHost) LongestOnOneSide(int thing, List<int?> shown)
     {
-        var (longest, since) = ((Seconds: 0.0, OnHost: false), double.NaN);
+        var longest = (Seconds: 0.0, OnHost: false);
+        var since = double.NaN;
         for (var frame = 0; frame < shown.Count; frame++)
         {
             var onGuest = IsThere(there.Frames[frame][thing]);
@@ -90,7 +91,9 @@ partial class PoseComparison
         var from = 0;
         for (var frame = 0; frame < Math.Min(here.Times.Count, there.Times.Count); frame++)
         {
-            var (pose, first, seen) = (here.Frames[frame][thing], here.Frames[from][thing], there.Frames[frame][thing]);
+            var pose = here.Frames[frame][thing];
+            var first = here.Frames[from][thing];
+            var seen = there.Frames[frame][thing];
             if (!(Vector3.Distance(pose.Position, first.Position) <= 0.01f) || Maths.Angle(pose.Rotation, first.Rotation) > 0.3f) from = frame;
             if (here.Times[frame] - here.Times[from] < Rest || !IsThere(seen)) continue;
             metres = Math.Max(metres, Vector3.Distance(pose.Position, seen.Position));

@@ -106,7 +106,8 @@ public sealed class Line(MatchPlan plan, double minutes, List<Check>? checks = n
 
     void Step()
     {
-        var (began, bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        var began = Stopwatch.GetTimestamp();
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
         Engine.Frame(Clock.Step);
         Cost = (Stopwatch.GetElapsedTime(began).TotalSeconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
         if (Clock.Frame % FramesPerHeartbeat == 0) Heartbeat?.Invoke();

@@ -102,7 +102,8 @@ partial class Pilot
         if (aim is not { } edge || carried > Patience || carried > 0.7 && CanThrow(held, edge))
         {
             if (aim is not null) Face(aim.Value);
-            (load, nextGrab) = (null, Clock.Now + 0.8);
+            load = null;
+            nextGrab = Clock.Now + 0.8;
             return;
         }
         if (drop is null) Travel(edge - Vector3.UnitY);

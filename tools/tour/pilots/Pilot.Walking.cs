@@ -69,7 +69,8 @@ partial class Pilot
     public void Face(Vector3 place)
     {
         Walk(place);
-        (goal, stick) = (Place, stick * 0.2f);
+        goal = Place;
+        stick = stick * 0.2f;
     }
 
     /// <summary>Lets the stick go.</summary>

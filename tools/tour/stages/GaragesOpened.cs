@@ -18,7 +18,8 @@ sealed class GaragesOpened : Check
     public override void RoundBegan(Line line)
     {
         if (doors.Exists(static door => door != null)) return;
-        (doors, counted) = (Find.All<KZPuertaGaraje>(), false);
+        doors = Find.All<KZPuertaGaraje>();
+        counted = false;
         line.Tally.Add(Games);
     }
 

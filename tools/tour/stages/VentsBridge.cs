@@ -14,7 +14,8 @@ sealed class VentsBridge() : StageCount(Vents.Key, "8 planks left")
     public override void RoundBegan(Line line)
     {
         base.RoundBegan(line);
-        (clock, counted) = (Find.First<EscalationManager>()!, false);
+        clock = Find.First<EscalationManager>()!;
+        counted = false;
     }
 
     public override void Step(Line line)

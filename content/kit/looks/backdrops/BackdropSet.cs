@@ -38,7 +38,8 @@ public sealed class BackdropSet(float floor, float clear)
         {
             for (var tries = 0; tries < 8; tries++)
             {
-                var (angle, beyond) = (first + 360 * (i + Dice.Range(-0.35f, 0.35f)) / count, Dice.Range(nearest, farthest));
+                var angle = first + 360 * (i + Dice.Range(-0.35f, 0.35f)) / count;
+                var beyond = Dice.Range(nearest, farthest);
                 var place = Seats.PointAt(angle, clear + beyond);
                 if (taken.Exists(other => Vector3.Distance(other.Place, place) < other.Radius + MathF.Abs(footprint))) continue;
                 Put(thing(i), angle, beyond, footprint, Dice.Range(-turn, turn), Dice.Range(0.85f, 1.15f));

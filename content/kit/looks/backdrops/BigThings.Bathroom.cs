@@ -19,10 +19,12 @@ public static partial class BigThings
 
     public static StuffSet Foam(int number)
     {
-        var (foam, dice) = (new StuffSet(), new Dice(number));
+        var foam = new StuffSet();
+        var dice = new Dice(number);
         for (var i = 0; i < 8; i++)
         {
-            var (place, radius) = (dice.InCircle() * 2.8f, dice.Range(0.6f, 1.1f));
+            var place = dice.InCircle() * 2.8f;
+            var radius = dice.Range(0.6f, 1.1f);
             radius *= 2 - place.Length() / 2.4f;
             foam.Ball(Stuff.Cotton.Dyed(new(0.72f, 0.77f, 0.83f)).Scaled(2), new(place.X, radius * 0.35f, place.Y), radius, 12);
         }

@@ -43,7 +43,8 @@ public sealed class CloudSea
             part.Transform.LocalEulerAngles = new Vector3(0, i * 360f / Slices, 0);
             part.Add<MeshRenderer>(renderer =>
             {
-                (renderer.Mesh, renderer.SharedMaterial) = (slice, material);
+                renderer.Mesh = slice;
+                renderer.SharedMaterial = material;
                 renderer.CastsShadows = renderer.ReceivesShadows = false;
             });
         }
@@ -66,7 +67,8 @@ public sealed class CloudSea
             bank.Transform.LocalScale = new Vector3(dice.Range(0.8f, 1.2f) * (0.7f + distance * 0.016f));
             bank.Add<MeshRenderer>(renderer =>
             {
-                (renderer.Mesh, renderer.SharedMaterial) = (heap, material);
+                renderer.Mesh = heap;
+                renderer.SharedMaterial = material;
                 renderer.CastsShadows = renderer.ReceivesShadows = false;
             });
         }
@@ -147,7 +149,8 @@ public sealed class CloudSea
             for (var i = 0; i < count; i++)
             {
                 var angle = (i + dice.Range(-0.35f, 0.35f)) / count;
-                var (away, radius) = (distance * dice.Range(0.95f, 1.05f), size * dice.Range(0.75f, 1.35f));
+                var away = distance * dice.Range(0.95f, 1.05f);
+                var radius = size * dice.Range(0.75f, 1.35f);
                 for (var slice = 0; slice < Slices; slice++)
                 {
                     var (sine, cosine) = MathF.SinCos(MathF.Tau * (slice + angle) / Slices);
@@ -175,7 +178,8 @@ public sealed class CloudSea
 
     static (float Height, float Crest) Bulge(List<(Vector2 Centre, float Radius)> balls, Vector2 spot)
     {
-        var (most, crest) = (0f, 0f);
+        var most = 0f;
+        var crest = 0f;
         foreach (var (centre, radius) in balls)
         {
             var left = 1 - Vector2.DistanceSquared(centre, spot) / (radius * radius);

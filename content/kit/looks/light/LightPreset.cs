@@ -296,7 +296,8 @@ public sealed record LightPreset
         grading.Add<Exposure>().Stops = Exposure;
         grading.Add<Vignette>().Intensity = Vignette;
         var halo = grading.Add<Bloom>();
-        (halo.Intensity, halo.Threshold) = (Bloom, 1.5f);
+        halo.Intensity = Bloom;
+        halo.Threshold = 1.5f;
         var blur = grading.Add<DepthOfField>();
         (blur.Start, blur.End) = (BlurFrom, BlurFrom * 3);
         // Grain and colour fringes stay off until the player switches them on.

@@ -38,7 +38,8 @@ public sealed class Audience : Component
     /// <summary>The point to look at: the middle of the living, or for a while the bruiser who has just gone down.</summary>
     Vector3 Watch()
     {
-        var (sum, living) = (Vector3.Zero, 0);
+        var sum = Vector3.Zero;
+        var living = 0;
         var actors = Actor.CachedActors;
         for (var i = 0; i < actors.Count; i++)
         {

@@ -79,7 +79,8 @@ public static class Onlookers
     /// <summary>A simple animal of some 400 triangles: body, head, eyes and the one or two features by which one knows it.</summary>
     static Mesh SmallForm(Animal animal, Colour? shade)
     {
-        var (fur, pale) = (PlushPattern.FurOf(animal), PlushPattern.BellyOf(animal));
+        var fur = PlushPattern.FurOf(animal);
+        var pale = PlushPattern.BellyOf(animal);
         var form = new StuffSet();
         var head = new Vector3(0, animal == Animal.Giraffe ? 3.3f : 2.25f, 0.05f);
         Blob(fur, new(0, 0.85f, 0), new(0.9f, 0.95f, 0.8f), 10);

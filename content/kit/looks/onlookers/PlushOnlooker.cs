@@ -18,7 +18,8 @@ public sealed class PlushOnlooker
     internal PlushOnlooker(Transform seat, float temper, PlushPattern? pattern = null, Func<string, StuffSet, Transform,
         Transform>? show = null)
     {
-        (Seat, this.variation) = (seat, temper);
+        Seat = seat;
+        this.variation = temper;
         Head = body = pattern is null ? new GameObject("Body", seat).Transform : show!("Body", pattern.Body, seat);
         if (pattern is null) return;
         Head = show!("Head", pattern.Head, body);

@@ -10,10 +10,12 @@ static class Fibres
     // Draws short hairs in every direction, as many light as dark, round a middle grey.
     static Texture Draw()
     {
-        var (dice, shades) = (new Dice(7), new float[Side * Side]);
+        var dice = new Dice(7);
+        var shades = new float[Side * Side];
         for (var hair = 0; hair < Count; hair++)
         {
-            var (at, way) = (new Vector2(dice.Range(0f, Side), dice.Range(0f, Side)), Vector2.Normalize(dice.InCircle()));
+            var at = new Vector2(dice.Range(0f, Side), dice.Range(0f, Side));
+            var way = Vector2.Normalize(dice.InCircle());
             for (var i = 0; i < Length; i++, at += way) shades[Wrapped(at.Y) * Side + Wrapped(at.X)] += hair % 2 == 0 ? 1 : -1;
         }
         var pixels = shades.SelectMany(static shade => Enumerable.Repeat((byte)(127.5f + 127 * MathF.Tanh(shade * 0.6f)), 4));

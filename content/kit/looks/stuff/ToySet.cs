@@ -60,7 +60,8 @@ public sealed class ToySet
         foreach (var mesh in MeshCells.Cut(Join(name), CellSize))
         {
             var renderer = new GameObject("Cell", set.Transform).Add<MeshRenderer>();
-            (renderer.Mesh, renderer.SharedMaterial) = (mesh, material);
+            renderer.Mesh = mesh;
+            renderer.SharedMaterial = material;
             fill?.Invoke(renderer);
         }
         return set;

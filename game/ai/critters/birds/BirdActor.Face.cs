@@ -71,7 +71,8 @@ partial class BirdActor
         currentTweetType = type;
         var angry = type == TweetType.Angry;
         if ((angry ? angryTweetAudioData : idleTweetAudioData).Live()?.GetClip() is not { } take || !Play(take)) return;
-        (triggerDelay, mouthTimer) = (take.clip!.Length, angry ? 0.3f : 0.5f);
+        triggerDelay = take.clip!.Length;
+        mouthTimer = angry ? 0.3f : 0.5f;
         timeBetweenTweets = angry
             ? StageSound.Dice.Range(minTimeBetweenAngryTweets, maxTimeBetweenAngryTweets)
             : StageSound.Dice.Range(minTimeBetweenIdleTweets, maxTimeBetweenIdleTweets);

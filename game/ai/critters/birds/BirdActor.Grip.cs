@@ -51,7 +51,8 @@ partial class BirdActor
     public void ResetJoint()
     {
         joint.Live()?.Destroy();
-        (joint, GrabbedItem) = (null, null);
+        joint = null;
+        GrabbedItem = null;
     }
 
     public void ThrowObject()

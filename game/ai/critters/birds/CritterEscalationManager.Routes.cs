@@ -66,7 +66,8 @@ partial class CritterEscalationManager
     /// </summary>
     public List<MovementNode> BirdRouteToTargetRecursive(Vector3 start, Vector3 target)
     {
-        var (route, best) = (new List<MovementNode>(), float.PositiveInfinity);
+        var route = new List<MovementNode>();
+        var best = float.PositiveInfinity;
         for (var node = Nearest(movementNodes, start, best, onlyActive: true); node != null;)
         {
             route.Add(node);

@@ -60,7 +60,8 @@ public sealed partial class CritterEscalationManager : Component
         {
             if (bird == null || SpawnDelayWeighting is null) return;
             var weight = SpawnDelayWeighting.At(Dice.Shared.Unit());
-            (bird._BirdManager, bird.Name) = (this, weight.ToString(CultureInfo.InvariantCulture));
+            bird._BirdManager = this;
+            bird.Name = weight.ToString(CultureInfo.InvariantCulture);
             bird.Later(bird.StartBird, birdStartDelay + (roundTime - birdStartDelay) * weight);
         }
     }

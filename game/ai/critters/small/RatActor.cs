@@ -36,7 +36,8 @@ public sealed class RatActor : SmallCritter
 
     public override void GiveUp()
     {
-        (target, state) = (null, State.Idle);
+        target = null;
+        state = State.Idle;
         ChangePartGravity(true);
     }
 

@@ -94,7 +94,8 @@ public abstract class SmallCritter : Component
     protected override void OnStarted()
     {
         FindParts();
-        (Skin, setup) = (Get<SkinnedRenderer>(), body != null);
+        Skin = Get<SkinnedRenderer>();
+        setup = body != null;
     }
 
     protected override void OnJointBroke(Joint broken, float force) => JointBroken();
@@ -134,7 +135,8 @@ public abstract class SmallCritter : Component
         ChangePartGravity(true);
         BreakJoint();
         if ((unconsciousTimer -= Clock.Step) > 0) return false;
-        (unconsciousTimer, health) = (0, maxHealth);
+        unconsciousTimer = 0;
+        health = maxHealth;
         return true;
     }
 

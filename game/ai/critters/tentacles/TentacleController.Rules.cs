@@ -24,7 +24,8 @@ partial class TentacleController
 
     void UpdateTentacle()
     {
-        (hasObject, stateTimer) = (false, Math.Max(stateTimer - Clock.Delta, 0));
+        hasObject = false;
+        stateTimer = Math.Max(stateTimer - Clock.Delta, 0);
         releaseTimer -= Clock.Delta;
         if (!UpdateCatch()) return;
         switch (state)

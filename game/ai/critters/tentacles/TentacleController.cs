@@ -99,7 +99,8 @@ public sealed partial class TentacleController : Component
     public void FindNewFlailTarget()
     {
         flailTarget = searchAreaPosition + Dice.Shared.InSphere() * searchRadius;
-        (flailTarget.Y, flailInterestTimer) = (MathF.Abs(flailTarget.Y), flailInterestTime);
+        flailTarget.Y = MathF.Abs(flailTarget.Y);
+        flailInterestTimer = flailInterestTime;
     }
 
     /// <summary>Changes the state, for a random time up to the given seconds.</summary>

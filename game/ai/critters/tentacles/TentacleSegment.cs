@@ -90,7 +90,8 @@ public sealed partial class TentacleSegment : Component
         if (record != null && (record.ignoreStageHazards || record.priorityModifier == InteractableObject.Priority.Ignore)) return;
 
         joint = thisRigidbody.Grip(body, thing.Layer == actorLayer ? controller.playerGripStrength : controller.environmentGripStrength);
-        (grabbedRigidBody, hasGrip) = (body, true);
+        grabbedRigidBody = body;
+        hasGrip = true;
         if (record != null) record.SignalOnGrab(joint);
         controller.SetGrabbedObject(thing);
         if (controller.grabAudioData != null) CritterExtensions.Play(controller.grabAudioData.GetClip(), Transform, HeardWithin, HeardUpTo);

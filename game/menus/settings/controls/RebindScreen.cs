@@ -78,11 +78,13 @@ public sealed class RebindScreen : OptionsMenu
     public void AddNewListings()
     {
         if (RemapRef == null || TupleHandler == null || GetUserActions() is not { } actions) return;
-        var (group, row) = (GroupOf(User), 0);
+        var group = GroupOf(User);
+        var row = 0;
         foreach (var entry in RemapRef.ActionToStringList)
         {
             if (actions.FindAction(entry.ActionPath) is not { } action) continue;
-            var (own, mouse) = (action.FindBinding(group), group == KeyboardGroup ? action.FindBinding(MouseGroup) : -1);
+            var own = action.FindBinding(group);
+            var mouse = group == KeyboardGroup ? action.FindBinding(MouseGroup) : -1;
             TupleHandler.SetTuple(row, entry.StringKey, GetActionBindingDisplayString(action, entry, own),
                 GetActionBindingDisplayString(action, entry, mouse), "", RebindAnAction);
             TupleHandler.Warn(row++, Parts(entry).Any(part => !IsBound(action, own, part) && !IsBound(action, mouse, part)));

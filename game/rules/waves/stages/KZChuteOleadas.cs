@@ -97,7 +97,8 @@ public sealed class KZChuteOleadas : Component
 
     protected override void OnCreated()
     {
-        (Instancia, KZIATrepar.MapaActivo) = (this, true);
+        Instancia = this;
+        KZIATrepar.MapaActivo = true;
         ConstruirMalla();
         CrearEnlaces();
         CrearPuntosLanzamiento(Transform);

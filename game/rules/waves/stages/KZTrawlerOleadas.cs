@@ -42,7 +42,8 @@ public sealed partial class KZTrawlerOleadas : Component
     {
         if (!NetworkServer.active || Instancia != null || FindBoat().Live() is not { GameObject.Scene.Name: Escena } boat) return;
         var controller = NewRoot("Oleadas Trawler (KZ)", boat.GameObject.Scene).Add<KZTrawlerOleadas>();
-        (controller._casco, controller._mecanica) = (boat.trawlerHull, boat);
+        controller._casco = boat.trawlerHull;
+        controller._mecanica = boat;
         controller.Montar();
     }
 

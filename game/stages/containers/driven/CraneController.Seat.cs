@@ -85,7 +85,8 @@ public sealed partial class CraneController
     {
         QuitarJuntas();
         Later(ResetSeat, resetDelay);
-        (state, actor) = (State.movingToIdle, null);
+        state = State.movingToIdle;
+        actor = null;
     }
 
     public void ResetSeat() => hasUser = seatActive = false;

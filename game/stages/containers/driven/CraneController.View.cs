@@ -81,7 +81,8 @@ public sealed partial class CraneController
     void LayNodes(List<CMOffsets.CMOffset> angles)
     {
         foreach (var old in cameraOffsetNodes) old.Live()?.GameObject.Destroy();
-        (carriedOffsets, cameraOffsetNodes) = (angles, new Transform?[angles.Count]);
+        carriedOffsets = angles;
+        cameraOffsetNodes = new Transform?[angles.Count];
         for (var i = 0; i < angles.Count; i++)
         {
             var node = cameraOffsetNodes[i] = new GameObject($"Camera Offset Node {i}", cameraOffsetRoot).Transform;

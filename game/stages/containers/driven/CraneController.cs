@@ -144,7 +144,8 @@ public sealed partial class CraneController : NetworkBehaviour, IControlHandeler
 
     protected override void OnStarted()
     {
-        (animator, heardAt) = (Get<CraneAnimator>(), Transform);
+        animator = Get<CraneAnimator>();
+        heardAt = Transform;
         PrepareCamera();
         if (machineDeck == null) return;
         UpdateTargetRotation();
@@ -187,7 +188,8 @@ public sealed partial class CraneController : NetworkBehaviour, IControlHandeler
 
     void Measure(Body deck, Transform aim)
     {
-        (craneCenter, targetPosition) = (deck.Position with { Y = 0 }, aim.Position with { Y = 0 });
+        craneCenter = deck.Position with { Y = 0 };
+        targetPosition = aim.Position with { Y = 0 };
         targetDirection = targetPosition - craneCenter;
     }
 

@@ -80,7 +80,8 @@ public sealed class BurgerBreak : Component
 
     protected override void OnAttached()
     {
-        (m_BurgerTop, m_WaitTimeBetweenBreakingPieces) = (Transform.Find("burger_top").Live()?.GameObject, TimeBetweenBreakingPieces);
+        m_BurgerTop = Transform.Find("burger_top").Live()?.GameObject;
+        m_WaitTimeBetweenBreakingPieces = TimeBetweenBreakingPieces;
         if (WheelAxle != null)
         {
             m_WheelRotator = WheelAxle.Get<WheelRotator>();
@@ -89,7 +90,8 @@ public sealed class BurgerBreak : Component
             Matrix4x4.Invert(frame with { Translation = m_WheelAxlePosition }, out m_InvAxleTransformNoSpin);
         }
         if (m_BurgerTop == null) return;
-        (m_Rigidbody, m_ConnectedJoints) = (m_BurgerTop.Get<Body>(), [.. m_BurgerTop.GetAll<Joint>()]);
+        m_Rigidbody = m_BurgerTop.Get<Body>();
+        m_ConnectedJoints = [.. m_BurgerTop.GetAll<Joint>()];
         var hangers = m_ConnectedJoints.Select(static joint => joint.Connected.Live()?.Get<RandomBreak>());
         foreach (var (side, hanger) in hangers.Where(static hanger => hanger != null).Take(2).Index())
             m_ConnectedBreakablePieces[side] = hanger;

@@ -36,7 +36,8 @@ public sealed class BurgerBreakController : Component
     {
         var each = Math.Max(BreaksPerStage, 1);
         var stages = Math.Max(carriages / each, 1);
-        var (length, gentler) = ((MaxBreakTime - MinBreakTime) / stages, (MaxBreakImpulse - MinBreakImpulse) / Math.Max(stages - 1, 1));
+        var length = (MaxBreakTime - MinBreakTime) / stages;
+        var gentler = (MaxBreakImpulse - MinBreakImpulse) / Math.Max(stages - 1, 1);
         for (var stage = 0; stage < stages; stage++)
         {
             var last = stage == stages - 1;

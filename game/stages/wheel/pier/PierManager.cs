@@ -20,7 +20,8 @@ public sealed class PierManager : Component
 
     protected override void OnStarted()
     {
-        (cachedChunkAllowance, chunksFallen) = (Dice.Shared.Range(MinimumChunkAllowance, MaximumChunkAllowance), 0);
+        cachedChunkAllowance = Dice.Shared.Range(MinimumChunkAllowance, MaximumChunkAllowance);
+        chunksFallen = 0;
         foreach (var chunk in PlankChunkRefs) chunk.Live()?.Initialise(this);
     }
 }

@@ -20,7 +20,8 @@ public sealed class ApplyRequirements : Component
     public bool ShouldBeInteractable()
     {
         var chosen = CostumeCustomization.Slots.Exists(static slot => slot.CurrentIndex >= 0);
-        (_applyButton.Interactable, _text.Colour) = (chosen, chosen ? defaultColor : disabledColor);
+        _applyButton.Interactable = chosen;
+        _text.Colour = chosen ? defaultColor : disabledColor;
         return chosen;
     }
 
@@ -28,7 +29,8 @@ public sealed class ApplyRequirements : Component
 
     protected override void OnCreated()
     {
-        (_applyButton, _text) = (Get<Button>()!, GetInChildren<Label>(inactive: true)!);
+        _applyButton = Get<Button>()!;
+        _text = GetInChildren<Label>(inactive: true)!;
         defaultColor = _text.Colour;
     }
 

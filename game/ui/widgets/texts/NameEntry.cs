@@ -20,7 +20,8 @@ public sealed class NameEntry : Component
     {
         suggestion = isSuggestion ? savedName : null;
         InputFieldRef.Text = _returnedInputFeildValue = savedName;
-        (_nameReturned, _backPressed) = (nameReturned, backPressed);
+        _nameReturned = nameReturned;
+        _backPressed = backPressed;
         GameObject.SetActive(true);
         OkButton.Live()?.Select();
     }

@@ -20,7 +20,8 @@ sealed class CastingOff : Habit
         {
             var turn = Maths.AxisAngle(Vector3.UnitY, pilot.Dice.Chance(0.5f) ? 60 : -60);
             away = Vector3.Transform(Maths.Direction((pilot.Place - pilot.LastFooting) with { Y = 0 }), turn);
-            (since, until) = (Clock.Now, Clock.Now + Strokes);
+            since = Clock.Now;
+            until = Clock.Now + Strokes;
         }
         if (Clock.Now >= until) return false;
         pilot.Walk(pilot.Place + away * 2, mindEdges: false);

@@ -73,7 +73,8 @@ abstract class Cutting : Habit
 
     Vector3? NearestSupport(Pilot pilot)
     {
-        var (chest, least) = (pilot.Actor.bodyHandeler.Chest.Position, Sight);
+        var chest = pilot.Actor.bodyHandeler.Chest.Position;
+        var least = Sight;
         Vector3? nearest = null;
         foreach (var (part, deck, holds) in supports!)
         {

@@ -20,7 +20,8 @@ sealed class KeepingToTheRoof : Habit
         if (pilot.Load != null || lorries[0] == null) return false;
 
         var own = LorryOf(pilot.Place);
-        var (middle, other) = (lorries[own].Transform.Position, lorries[1 - own].Transform.Position);
+        var middle = lorries[own].Transform.Position;
+        var other = lorries[1 - own].Transform.Position;
         var rival = NearestOn(own, pilot);
         if (rival == null && MathF.Abs(middle.Z - other.Z) - 2 * Lorry.Flank < Dares) return false;
 

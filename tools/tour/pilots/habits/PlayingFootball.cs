@@ -57,7 +57,8 @@ public sealed class PlayingFootball : Habit
 
     void Play(Pilot pilot, Vector3 ball, Vector3 aim)
     {
-        var (distance, toBall) = (pilot.DistanceTo(ball), Level(ball - pilot.Place));
+        var distance = pilot.DistanceTo(ball);
+        var toBall = Level(ball - pilot.Place);
         var behind = Vector3.Dot(toBall, aim);
         ball.Y = pilot.Place.Y;
         if (behind < 0.5f || distance > 2.2f)

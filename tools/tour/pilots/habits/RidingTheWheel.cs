@@ -26,7 +26,8 @@ sealed class RidingTheWheel : Habit
     {
         if (carriages is null)
         {
-            (carriages, rotator) = (Find.All<BurgerDwell>(), Find.First<WheelRotator>());
+            carriages = Find.All<BurgerDwell>();
+            rotator = Find.First<WheelRotator>();
             waitsUntil = pilot.Dice.Chance(Keen) ? Clock.Now + Patience : 0;
         }
         var slow = MathF.Abs(rotator!.speed) < BigWheel.BoardingSpeed;

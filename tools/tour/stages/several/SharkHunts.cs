@@ -32,7 +32,8 @@ sealed class SharkHunts : Check
     {
         foreach (var watch in watches.Where(watch => line.InRound && watch.Shark != null))
         {
-            var (shark, neck) = (watch.Shark, watch.Shark.neck.Position);
+            var shark = watch.Shark;
+            var neck = watch.Shark.neck.Position;
             if (shark.currentState != watch.State) Change(line, watch);
             if (watch is { Breached: true, Landed: false } && HasLanded(shark))
             {
@@ -64,7 +65,8 @@ sealed class SharkHunts : Check
     static void Change(Line line, Watch watch)
     {
         var shark = watch.Shark;
-        (watch.State, watch.Since) = (shark.currentState, Clock.Now);
+        watch.State = shark.currentState;
+        watch.Since = Clock.Now;
         var breaches = watch.State == State.Breaching;
         if (breaches) line.Tally.Add(Breaches);
         if (watch is { State: State.Diving, Breached: true } && shark.rigidbodyInMouth.Live()?.GetInParents<Voriz.Actor>() != null)
