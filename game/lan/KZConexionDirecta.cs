@@ -94,7 +94,8 @@ public static partial class KZConexionDirecta
     /// <param name="resolved">
     /// The address of a host name. Looking it up takes time, so the caller does it: see <see cref="LanReach.Resolve"/>.
     /// </param>
-    public static bool Unirse(string? ip, int puerto, IPAddress? resolved = null)
+    /// <param name="timing">The timing of the connection, if not the usual one.</param>
+    public static bool Unirse(string? ip, int puerto, IPAddress? resolved = null, ConnectionConfig? timing = null)
     {
         EngancharEventosServidor();
         ip = ip?.Trim() ?? "";
@@ -114,7 +115,7 @@ public static partial class KZConexionDirecta
         (LobbyParts.State.SelfState, ClienteEnRed) = (LobbyState.Game.Online, true);
         UltimoEstado = $"Conectando a {ip}:{puerto} con {count} jugador(es)...";
         Log.Info($"[Red] {UltimoEstado}");
-        RemoteGame.Join(address.ToString(), puerto, LoadingTimes.Joining);
+        RemoteGame.Join(address.ToString(), puerto, LoadingTimes.Joining, timing);
         return true;
 
         static bool Refuse(string why)

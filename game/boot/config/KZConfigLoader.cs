@@ -70,7 +70,7 @@ public static class KZConfigLoader
         _ when !SceneLoader.IsStage(entry?.Map) => $"there is no stage \"{entry?.Map}\"; its entry is left out",
         { Mode: null } => $"the entry of \"{entry.Map}\" has no mode and is left out",
         { Mode: not "" and var id } when GameModeHelpers.GetGameModeID(GameModeHelpers.GamemodeIDToEnum(id)) != id =>
-            $"there is no mode \"{id}\"; \"{entry.Map}\" is played as a melee",
+            $"there is no mode \"{id}\", only {string.Join(", ", GameModes.All.Select(static row => row.Id))}; \"{entry.Map}\" is played as a melee",
         _ => null,
     };
 

@@ -1,4 +1,5 @@
 using System.Text;
+using Wire;
 using static KZ.Online.KZTextosRed;
 
 namespace KZ.Online;
@@ -6,6 +7,12 @@ namespace KZ.Online;
 // A joiner's side of a room: introduces itself, and mirrors the host's state.
 partial class KZSalaRed
 {
+    /// <summary>
+    /// The timing of the way from the room into its match. The host answers nobody while it builds the stage, which takes a slow one long,
+    /// and a member that gives up keeps all others waiting.
+    /// </summary>
+    static readonly ConnectionConfig IntoMatch = new() { ConnectTimeout = 20_000 };
+
     Conexion? _servidor;
 
     string HostAndPort => $"{IpAnfitrion}:{Puerto}";
@@ -83,7 +90,7 @@ partial class KZSalaRed
         if (hostOptions.Mode >= 0) LeerOpciones();
         RememberCalled();
         Salir(limpiarEstado: false);
-        if (!KZConexionDirecta.Unirse(IpAnfitrion, start.Port, host.Address))
+        if (!KZConexionDirecta.Unirse(IpAnfitrion, start.Port, host.Address, IntoMatch))
         {
             PonerEstado(T("no_conectar", $"{IpAnfitrion}:{start.Port}"), error: true);
             return;

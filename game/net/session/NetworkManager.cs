@@ -71,15 +71,17 @@ public sealed class NetworkManager : Wire.NetworkManager
     }
 
     /// <summary>Joins a remote server. Does nothing while any client or server runs.</summary>
-    public void LaunchClient(string address, int port)
+    /// <param name="timing">The timing of the connection, if not the usual one.</param>
+    public void LaunchClient(string address, int port, ConnectionConfig? timing = null)
     {
         if (ClientConnecting || NetworkClient.active || NetworkServer.active) return;
-        if (Postponed(manager => manager.LaunchClient(address, port))) return;
+        if (Postponed(manager => manager.LaunchClient(address, port, timing))) return;
         Prepare();
         NetMemberContext.UserAwareOfDisconnection = false;
         SafeCall.Raise(OnClientPreLoad);
         networkAddress = address;
         networkPort = port;
+        if (timing is not null) connectionConfig = timing;
         _clientConnectionCompleted = false;
         StartClient();
         Log.Info($"[NetworkManager] Connecting to: {address}:{port}");

@@ -17,8 +17,8 @@ sealed class Transport : ILiteNetEventListener, INetLogger
 
     const string Key = "KerfuffleZoo";
 
-    /// <summary>The number of connection requests that a client sends within <see cref="ConnectionConfig.ConnectTimeout"/>.</summary>
-    const int ConnectAttempts = 12;
+    /// <summary>The milliseconds between two connection requests of a client.</summary>
+    const int RequestInterval = 500;
 
     /// <summary>
     /// The round trips after which an unacknowledged packet is sent again. A lost one holds back all that follow: with the library's own
@@ -55,8 +55,8 @@ sealed class Transport : ILiteNetEventListener, INetLogger
             MaxFragmentsCount = 1,
             PingInterval = config.PingTimeout,
             DisconnectTimeout = config.DisconnectTimeout,
-            ReconnectDelay = config.ConnectTimeout / ConnectAttempts,
-            MaxConnectAttempts = ConnectAttempts,
+            ReconnectDelay = RequestInterval,
+            MaxConnectAttempts = Math.Max(config.ConnectTimeout / RequestInterval, 1),
             IPv6Enabled = false,
             AutoRecycle = true,
         };

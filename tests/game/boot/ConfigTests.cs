@@ -35,16 +35,18 @@ public class ConfigTests() : GameTest(GameStart.WithoutMenu("-headless"), boot: 
     public void A_map_list_is_read_in_any_case_with_defaults_and_without_its_unknown_stages()
     {
         var file = Path.Combine(Application.UserFolder, "list.json");
-        File.WriteAllText(file, """{ "wins": 3, "Odd": 1, "gameconfigs": [{ "map": "Atlantis" }, { "MAP": "arena", "Mode": "crew" }] }""",
+        File.WriteAllText(file, """{ "wins": 3, "Odd": 1, "gameconfigs": [{ "map": "Atlantis" }, { "MAP": "arena", "Mode": "crew" }, { "map": "Ring", "mode": "hill" }] }""",
             System.Text.Encoding.UTF8);
         PlayTest.Without(() => Restart("-maplist", file, "-maxplayers", "4"));
         Assert.False(Application.Quitting);
         // Also with a player's log, which is short.
         Assert.Null(KZConfigLoader.CheckOptions());
-        Assert.Contains("there is no stage \"Atlantis\"", Assert.Single(Complaints));
+        Assert.Collection(Complaints,
+            static line => Assert.Contains("there is no stage \"Atlantis\"", line),
+            static line => Assert.Contains("there is no mode \"hill\", only melee, crew, koth,", line));
         var config = KZConfigLoader.LoadRotationConfig("allmaps", canUseCLAOverride: true)!;
         Assert.Equal((3, 300, 4), (config.Wins, config.StageTimeLimit, config.MaxPlayers));
-        Assert.Equal("crew", Assert.Single(config.GameConfigs!).Mode);
+        Assert.Equal(["crew", "hill"], config.GameConfigs!.Select(static entry => entry.Mode));
 
         var own = KZConfigLoader.LoadRotationConfig("allmaps", canUseCLAOverride: false)!;
         Assert.Equal((10, 4), (own.Wins, own.MaxPlayers));

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using KZ.Core;
 using KZ.Core.UI;
 using KZ.Online;
 using KZ.Show;
@@ -24,6 +25,8 @@ public sealed class RoomReturnTests : RoomTest
             Heard(static () => Room.MiGrupo == 1);
             host.Send(RoomProtocol.Start(Room.Puerto, 2));
             Until(static () => Wire.NetworkClient.active);
+            // The host is silent while it builds the stage, for longer on a slow machine than a mistyped address deserves.
+            Assert.True(Global.Instance.WireManager!.connectionConfig.ConnectTimeout >= 20_000);
         }
         door.Stop();
         UIDirector.Current!.DisplayDisconnectModal("DISCONNECT_GAME_COMPLETE");
