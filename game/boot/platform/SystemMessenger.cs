@@ -4,6 +4,7 @@ using KZ.Data;
 using KZ.Input;
 using KZ.Menu;
 using KZ.UI;
+using KZ.UI.Menu;
 using LV.CorePlatform.Utils;
 
 namespace KZ.Platform.Utils;
@@ -90,8 +91,8 @@ public sealed class SystemMessenger : PlatformSystemMessenger
         if (allDevices is not null) Answer(allDevices.UI);
         for (var player = 0; player < players; player++)
         {
-            if (EngineInputSystemManager.Instance.GetUser(player).Actions is not KerfuffleZooInputControls controls || !Answer(controls.UI))
-                continue;
+            if (!PauseManager.Heeds(player) || EngineInputSystemManager.Instance.GetUser(player).Actions is not KerfuffleZooInputControls controls
+                || !Answer(controls.UI)) continue;
             LastControllerInput = player;
             return;
         }

@@ -1,6 +1,7 @@
 using KZ.Core;
 using KZ.Input;
 using KZ.Movil;
+using KZ.UI.Menu;
 
 namespace KZ.UI;
 
@@ -70,7 +71,7 @@ public sealed partial class KZUIInputHandler
         var (move, isFresh) = (Vector2.Zero, false);
         foreach (var player in CurrentPlayers)
         {
-            if (ActionsOf(player) is not { } actions || actions.Navigate.VectorOrTap == Vector2.Zero) continue;
+            if (!PauseManager.Heeds(player) || ActionsOf(player) is not { } actions || actions.Navigate.VectorOrTap == Vector2.Zero) continue;
             if (move == Vector2.Zero) LastActiveUIPlayer = player;
             (move, isFresh) = (actions.Navigate.VectorOrTap, actions.Navigate.StartedNow);
         }
@@ -98,7 +99,7 @@ public sealed partial class KZUIInputHandler
     {
         foreach (var player in CurrentPlayers)
         {
-            if (ActionsOf(player) is not { } actions) continue;
+            if (!PauseManager.Heeds(player) || ActionsOf(player) is not { } actions) continue;
             var submit = actions.Submit.PerformedNow;
             if (!submit && !actions.Cancel.PerformedNow) continue;
             LastActiveUIPlayer = player;

@@ -43,10 +43,19 @@ public sealed partial class PauseManager : MenuController
     /// <summary>Whether the platform shows a dialog, behind which the game stays paused.</summary>
     public bool isShowingSystemMessage;
 
+    /// <summary>
+    /// Real seconds in which only the player who has paused steers the pages. The others are still fighting, and would leave the match.
+    /// </summary>
+    const double HandsOff = 1;
+
     readonly NetBoolMessage NetPauseState = new();
     readonly AnimFloat timescaleAnim = new(1);
     GameObject? uiCamera;
     float toggleTimer;
+
+    /// <summary>The player who has paused, or -1.</summary>
+    int pausedBy = -1;
+    double pausedAt;
 
     /// <summary>Raised first when a pause begins or ends.</summary>
     public static event Action? OnPauseToggled;
@@ -63,6 +72,10 @@ public sealed partial class PauseManager : MenuController
     static GameManagerNew? gameManager => GameManagerNew.Instance.Live();
     static bool IsDialogOpen => UIDirector.Current.Live() is { ShowingModal: true };
     static float NormalTimeScale => GlobalManager.HasInstance ? GlobalManager.I!.targetTimeScale : 1;
+
+    /// <summary>Whether a player's keys and buttons count in menus and dialogs.</summary>
+    public static bool Heeds(int player) =>
+        !IsPaused || Instance.Live() is not { } pause || player == pause.pausedBy || Clock.RealNow - pause.pausedAt >= HandsOff;
 
     /// <summary>Starts a pause if that is allowed, or ends it.</summary>
     public void SetPaused(bool active)
@@ -148,22 +161,23 @@ public sealed partial class PauseManager : MenuController
     void ReadPauseButtons()
     {
         if (toggleTimer >= 0) toggleTimer -= Clock.RealDelta;
-        else if (IsPausePressed()) InternalSetPause(true);
+        else if (PlayerAtPauseButton() is >= 0 and var player) InternalSetPause(true, player);
     }
 
-    static bool IsPausePressed()
+    static int PlayerAtPauseButton()
     {
-        if (!EngineInputSystemManager.HasInstance) return false;
+        if (!EngineInputSystemManager.HasInstance) return -1;
         for (var player = 0; EngineInputSystemManager.Instance.TryGetUser(player, out var user); player++)
             if (user.Valid && user.Actions is KerfuffleZooInputControls controls
-                && (controls.UI.SystemButton.PerformedNow || controls.Player.Pause.PerformedNow)) return true;
-        return false;
+                && (controls.UI.SystemButton.PerformedNow || controls.Player.Pause.PerformedNow)) return player;
+        return -1;
     }
 
-    void InternalSetPause(bool pause)
+    void InternalSetPause(bool pause, int player = -1)
     {
         if (IsPaused == pause) return;
         IsPaused = pause;
+        (pausedBy, pausedAt) = (player, Clock.RealNow);
         if (pause)
         {
             FetchCamera();

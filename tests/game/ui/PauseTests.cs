@@ -104,6 +104,42 @@ public sealed class PauseTests : MatchScreenTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_still_fights_when_another_pauses_or_loses_a_pad_neither_leaves_nor_resumes(bool lostPad)
+    {
+        Gamepad friend = new("friend");
+        Pair(friend);
+        Melee(players: 3);
+        KZUIInputHandler.Current!.AllowedInputPlayerID = [0, 1, 2];
+        if (lostPad)
+        {
+            InputDevices.Pull(Hands.Pad);
+            // Without a picture the platform shows no dialog by itself.
+            SystemMessenger.Instance!.ShowOK("Gone", Pause.OnDismissDisconnectWarning);
+        }
+        else
+        {
+            Hands.Push(GamepadButton.Start);
+        }
+        for (var blow = 0; blow < 9; blow++)
+        {
+            friend.Queue(new GamepadState { LeftStick = -Vector2.UnitY });
+            Seconds(0.05);
+            friend.Queue(default(GamepadState).With(GamepadButton.South));
+            Seconds(0.05);
+        }
+        friend.Queue(default);
+        Assert.Equal((true, lostPad, "PAUSE_RESUME"),
+            (PauseManager.IsPaused, SystemMessenger.Instance!.ShowingMessage, EventSystem.Current!.Selected!.Name));
+
+        // Who has paused needn't wait.
+        if (lostPad) Seconds(0.5);
+        Hands.Push(lostPad ? GamepadButton.South : GamepadButton.East, lostPad ? friend : Hands.Pad);
+        Assert.Equal((lostPad, false), (PauseManager.IsPaused, SystemMessenger.Instance.ShowingMessage));
+    }
+
+    [Theory]
     [InlineData("loading screen")]
     [InlineData("round over")]
     [InlineData("game ended")]
@@ -193,7 +229,7 @@ public sealed class PauseTests : MatchScreenTest
         Assert.False(PauseManager.IsPaused);
         // The player who answered an earlier dialog has no say in the next.
         SystemMessenger.Instance!.ShowOK("Earlier", null);
-        Frames(2);
+        Seconds(1.2);
         Hands.Push(GamepadButton.South, idle);
         Frames(2);
 
