@@ -1,6 +1,7 @@
 using KZ.Core;
 using KZ.Core.Bootstrappers;
 using KZ.MobileControls;
+using KZ.UI.Menu;
 using KZ.View;
 using LV.CorePlatform;
 using LV.CorePlatform.Utils;
@@ -130,7 +131,7 @@ public sealed partial class KZUIInputHandler : PointerModule
 
     protected override void Press(PointerEvent pointer)
     {
-        if (pointer.Hit is null) return;
+        if (pointer.Hit is null || !PauseManager.Heeds(k_MouseKeyboardPlayerIndex)) return;
         LastActiveUIPlayer = k_MouseKeyboardPlayerIndex;
         base.Press(pointer);
     }

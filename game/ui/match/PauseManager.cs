@@ -73,7 +73,7 @@ public sealed partial class PauseManager : MenuController
     static bool IsDialogOpen => UIDirector.Current.Live() is { ShowingModal: true };
     static float NormalTimeScale => GlobalManager.HasInstance ? GlobalManager.I!.targetTimeScale : 1;
 
-    /// <summary>Whether a player's keys and buttons count in menus and dialogs.</summary>
+    /// <summary>Whether a player's presses count in menus and dialogs.</summary>
     public static bool Heeds(int player) =>
         !IsPaused || Instance.Live() is not { } pause || player == pause.pausedBy || Clock.RealNow - pause.pausedAt >= HandsOff;
 

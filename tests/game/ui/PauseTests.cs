@@ -128,6 +128,8 @@ public sealed class PauseTests : MatchScreenTest
             Seconds(0.05);
             friend.Queue(default(GamepadState).With(GamepadButton.South));
             Seconds(0.05);
+            // A punch with the mouse, whose pointer may be anywhere.
+            if (!lostPad && blow == 4) Hands.Click(Find.ByName("PAUSE_RESUME")!.Transform);
         }
         friend.Queue(default);
         Assert.Equal((true, lostPad, "PAUSE_RESUME"),
