@@ -160,10 +160,10 @@ public abstract partial class GameMode(ModeRow row)
     /// <summary>Called in every frame of a round, so it must not allocate.</summary>
     public abstract bool IsRoundOver();
 
-    /// <summary>Gives each winner of the round a map point, and the one winner of the stage a playlist point.</summary>
+    /// <summary>Gives each winner of the round a map point, if those count rounds, and the one winner of the stage a playlist point.</summary>
     public virtual void HandleScore()
     {
-        foreach (var crew in GetRoundWinners())
+        foreach (var crew in MapScoreCountsRounds ? GetRoundWinners() : [])
         {
             crew.CrewMapScore++;
             Publish(crew);
@@ -209,6 +209,9 @@ public abstract partial class GameMode(ModeRow row)
         localSingleCrew = false;
         dealt.Restore();
     }
+
+    /// <summary>False where the map points are the players' own, who would see one more than they have made.</summary>
+    protected virtual bool MapScoreCountsRounds => true;
 
     protected abstract bool GameWinnerFilter(NetCrew crew);
 

@@ -80,6 +80,8 @@ public sealed class GameMode_BigFight() : GameMode(Row)
         EndRound();
     }
 
+    protected override bool MapScoreCountsRounds => false;
+
     protected override void InitCrew(int crewId) => KZNetUtils.SetCrewMapScore(crewId, _startLives);
     protected override bool GameWinnerFilter(NetCrew crew) => false;
 

@@ -52,6 +52,8 @@ public abstract class RaceToScore(ModeRow row) : GameMode(row)
         EndRound();
     }
 
+    protected override bool MapScoreCountsRounds => false;
+
     protected override bool GameWinnerFilter(NetCrew crew)
     {
         if (_Config is not null) return crew.CrewMapScore >= _Config.Score;

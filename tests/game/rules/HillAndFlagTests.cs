@@ -68,6 +68,7 @@ public sealed class HillAndFlagTests : MatchTest
         UntilState(GameState.DisplayingScores, 12);
         Assert.Equal(["<GAME_WINNER:<NAME_CREW:<COLOUR_RED>>>"], Banners);
         Assert.Equal([1, 0], Wins);
+        Assert.Equal((6, 0), (Score(0), Score(1)));
     }
 
     [Fact]
@@ -101,6 +102,7 @@ public sealed class HillAndFlagTests : MatchTest
         Put(FlagOf(5), BaseOf(2) + new Vector3(-1, 0.3f, 1));
         UntilState(GameState.DisplayingScores, 6);
         Assert.Equal([1, 0], Wins);
+        Assert.Equal((2, 0), (Score(2), Score(5)));
     }
 
     [Fact]

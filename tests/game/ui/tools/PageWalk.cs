@@ -109,7 +109,12 @@ public sealed partial class PageWalk(Func<Hands> begin)
             var menu = MenuOf(page)!;
             // A menu inside a page of another needs that page first.
             if (menu.Transform.Parent.Live()?.GetInParents<BaseMenuScreen>(true) is { HasFocus: false } outer) Show(outer);
-            (menu as PauseManager).Live()?.SetPaused(true);
+            if (menu is PauseManager pause && !PauseManager.IsPaused)
+            {
+                pause.SetPaused(true);
+                // Nobody is heard in a pause's first second.
+                Wait(0.4);
+            }
             if (menu.CurrentScreen == page) menu.ChangeActiveScreen(page);
             else menu.ChangeActiveScreen(menu.defaultScreen == null || menu.defaultScreen == page ? [page] : [menu.defaultScreen, page]);
         }
