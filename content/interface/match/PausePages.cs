@@ -2,6 +2,7 @@ using KZ.Core.Loading;
 using KZ.Online;
 using KZ.UI;
 using KZ.UI.Menu;
+using Skein.Utils;
 
 namespace KZ.Content.Interface;
 
@@ -41,7 +42,7 @@ public static class PausePages
         var both = MenuKit.Area("Panels", page.Transform);
         both.GameObject.Add<PopIn>();
         var panel = MenuKit.Panel(both, "Buttons", ButtonsWidth, 20);
-        MenuKit.Heading(panel, "PAUSE_TITLE");
+        MenuKit.Heading(panel, "PAUSE_TITLE").GameObject.Add<Title>();
         MenuKit.Button(panel, "PAUSE_RESUME", () => pause.SetPaused(false));
         pause.restartButton = MenuKit.Button(panel, "PAUSE_RESTART", pause.OnRestartRound).GameObject;
         MenuKit.Button(panel, "PAUSE_LEAVE", pause.OnReturnToMenu).GameObject.Add<LeaveCaption>();
@@ -78,6 +79,12 @@ public static class PausePages
     sealed class LeaveCaption : Component
     {
         protected override void OnEnabled() => Get<Button>()!.Caption().Code = KZConexionDirecta.AnfitrionEnRed ? "PAUSE_END_FOR_ALL" : "PAUSE_LEAVE";
+    }
+
+    /// <summary>Sets the title. Between machines nobody can stop the match, and whoever believes so is thrown off the stage.</summary>
+    sealed class Title : Component
+    {
+        protected override void OnEnabled() => Get<LocalisedText>()!.Code = NetUtils.IsLocalGame ? "PAUSE_TITLE" : "PAUSE_GOES_ON";
     }
 
     /// <summary>Shows a texture of the store, and holds it from the first time that the image is visible.</summary>

@@ -49,6 +49,7 @@ public sealed class RoomMatchTests : RoomTest
         PauseManager.Instance!.SetPaused(true);
         Assert.Equal(["Host", "Guest"], Find.All<PlayerListButton>().Select(static row => row._text!.Text));
         Assert.Contains(Find.All<Button>(), static button => button.Caption().Text == "End for everybody");
+        Assert.Contains(Find.All<Label>(), static label => label.Text == "The match goes on");
         Assert.Equal("PAUSE_RESUME", Selected);
         PauseManager.Instance.SetPaused(false);
 
