@@ -24,6 +24,7 @@ static class ContactPairs
     static readonly List<Pair> Begun = [];
     static readonly List<Pair> Staying = [];
     [KeptOnReset("only empty records to reuse")] static readonly Stack<Pair> Spare = new();
+    [KeptOnReset("never changes")] static readonly Comparer<Pair> ByKey = Comparer<Pair>.Create(static (a, b) => a.Key.CompareTo(b.Key));
 
     sealed class Pair
     {
@@ -167,6 +168,7 @@ static class ContactPairs
     static void Overlaps(World world, long step)
     {
         Movers.Clear();
+        var known = All.Count;
         foreach (var trigger in Triggers)
         {
             foreach (var form in trigger.Forms)
@@ -188,6 +190,8 @@ static class ContactPairs
                 Near.Clear();
             }
         }
+        // The solver's tree finds them in another order in each process, and a trigger may act on the first only.
+        All.Sort(known, All.Count - known, ByKey);
     }
 
     static void FindMovers()

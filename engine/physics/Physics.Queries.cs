@@ -7,6 +7,10 @@ namespace Toybox;
 /// <summary>
 /// Raycasts and other queries. They see at once what code has made, moved or switched, and write into the caller's buffer.
 /// </summary>
+/// <remarks>
+/// The solver's tree finds the same colliders in another order in each process. Results are sorted, or a run would not repeat: code that picks
+/// one of them by dice would pick another.
+/// </remarks>
 public static partial class Physics
 {
     /// <summary>All layers but <see cref="UnseenLayer"/>.</summary>
@@ -73,7 +77,8 @@ public static partial class Physics
         return CopyHits(into);
     }
 
-    /// <summary>Finds the colliders that overlap a rotated box, each once. Gives their number, at most the buffer's length.</summary>
+    /// <summary>Finds the colliders that overlap a rotated box, each once, the oldest first. Gives their number.</summary>
+    /// <remarks>A full buffer lacks any of them, and not the same in each run: give it room for all.</remarks>
     public static int OverlapBox(
         Vector3 centre, Vector3 halfSize, Quaternion rotation, Span<Collider> into, int layers = SeenLayers, bool triggers = false)
     {
@@ -82,7 +87,8 @@ public static partial class Physics
         return Overlap(box, centre, Quaternion.Normalize(rotation), into, layers, triggers);
     }
 
-    /// <summary>Finds the colliders that overlap a sphere, each once. Gives their number, at most the buffer's length.</summary>
+    /// <summary>Finds the colliders that overlap a sphere, each once, the oldest first. Gives their number.</summary>
+    /// <remarks><inheritdoc cref="OverlapBox" path="/remarks"/></remarks>
     public static int OverlapSphere(Vector3 centre, float radius, Span<Collider> into, int layers = SeenLayers, bool triggers = false)
     {
         if (!Maths.IsFinite(centre) || !float.IsFinite(radius)) return 0;
@@ -158,6 +164,7 @@ public static partial class Physics
             if (NarrowPhase.Overlap(support, shape, turn, rigid.Orientation, centre, rigid.Position)) into[count++] = collider;
         }
         Near.Clear();
+        into[..count].Sort(static (a, b) => a.Id.CompareTo(b.Id));
         return count;
     }
 
@@ -217,9 +224,16 @@ public static partial class Physics
     static RayHit HitOf(Collider collider, Vector3 point, Vector3 normal, float distance) =>
         new(point, normal, distance, collider, collider.Host);
 
+    // Of equally near colliders the oldest comes first.
+    static int NearestFirst(RayHit a, RayHit b)
+    {
+        var order = a.Distance.CompareTo(b.Distance);
+        return order != 0 ? order : a.Collider.Id.CompareTo(b.Collider.Id);
+    }
+
     static int CopyHits(Span<RayHit> into)
     {
-        Hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        Hits.Sort(NearestFirst);
         var count = Math.Min(Hits.Count, into.Length);
         for (var i = 0; i < count; i++) into[i] = Hits[i];
         Hits.Clear();
@@ -228,7 +242,7 @@ public static partial class Physics
 
     static int CopyHits(List<RayHit> into)
     {
-        Hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        Hits.Sort(NearestFirst);
         into.Clear();
         into.AddRange(Hits);
         Hits.Clear();

@@ -53,7 +53,7 @@ public sealed partial class SharkActor : Component
     public FixedJoint? biteJoint;
     public bool inWater, useBuoyancy, run, mouthOpen;
 
-    readonly Collider[] found = new Collider[96];
+    readonly Collider[] found = new Collider[BruiserColliders.MostInReach];
 
     /// <summary>Raised on the server when the mouth opens or closes.</summary>
     public event Action<bool>? MouthMoved;

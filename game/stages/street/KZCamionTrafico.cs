@@ -49,7 +49,7 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
     readonly List<Vector3> _ruta = [];
     readonly List<float> _acumulado = [];
     readonly Dictionary<Actor, double> _atropellados = [];
-    readonly Collider[] _hits = new Collider[32];
+    readonly Collider[] _hits = new Collider[BruiserColliders.MostInReach];
     Body _rb = null!;
     List<TruckWheels> _ruedas = [];
     float _largo, _s, _velocidad, _crucero, _bloqueadoPorLuchador;

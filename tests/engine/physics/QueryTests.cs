@@ -91,6 +91,21 @@ public class QueryTests : PhysicsTest
     }
 
     [Fact]
+    public void What_lies_equally_near_or_inside_is_found_in_the_order_in_which_it_was_made()
+    {
+        // Each goes through a sphere cast's start, so all have the distance 0. Their places shuffle the solver's tree.
+        var dice = new Dice(1);
+        var made = new List<Collider>();
+        for (var i = 0; i < 30; i++) made.Add(Ball(dice.InSphere() * 0.4f).Get<Collider>()!);
+        var found = new Collider[40];
+        Assert.Equal(made, found.Take(Physics.OverlapSphere(Vector3.Zero, 1, found)));
+        Assert.Equal(made, found.Take(Physics.OverlapBox(Vector3.Zero, Vector3.One, Quaternion.Identity, found)));
+        var hits = new List<RayHit>();
+        Physics.SphereCast(Vector3.Zero, 1, Vector3.UnitX, hits);
+        Assert.Equal(made, hits.Select(static hit => hit.Collider));
+    }
+
+    [Fact]
     public void Impossible_shapes_are_refused_once_and_flat_triangles_skipped()
     {
         var mesh = new Mesh

@@ -37,6 +37,28 @@ public class TriggerTests : PhysicsTest
         Assert.Equal(stays + 3, seen.TriggerStays);
     }
 
+    [Fact]
+    public void A_moving_trigger_that_meets_many_at_once_hears_of_the_oldest_first()
+    {
+        // Their places shuffle the solver's tree.
+        var dice = new Dice(1);
+        var expected = new List<string>();
+        for (var i = 0; i < 30; i++)
+        {
+            var ball = Ball(dice.InSphere() * 0.4f);
+            ball.Name = $"Ball {i}";
+            ball.Kinematic = true;
+            expected.Add($"entered Ball {i}");
+        }
+        var seen = Zone(new Vector3(0, 9, 0));
+        var carrier = seen.GameObject.Add<Body>();
+        carrier.Kinematic = true;
+        Steps(1);
+        carrier.Position = Vector3.Zero;
+        Steps(2);
+        Assert.Equal(expected, seen.Heard);
+    }
+
     [Theory]
     [InlineData("body away")]
     [InlineData("body off")]

@@ -43,7 +43,7 @@ public abstract class SmallCritter : Component
     public float idleTimer, unconsciousTimer, flapTimer;
     public bool flap, setup;
 
-    readonly Collider[] found = new Collider[96];
+    readonly Collider[] found = new Collider[BruiserColliders.MostInReach];
 
     public abstract bool IsAttacking { get; }
 

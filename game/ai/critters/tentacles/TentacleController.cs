@@ -1,6 +1,7 @@
 using Audio;
 using Skein.Components;
 using Lumbervane.Common;
+using Voriz;
 using Wire;
 
 /// <summary>Controls a tentacle on the server: what it reaches for, and whether it throws its catch or drags it down.</summary>
@@ -74,7 +75,7 @@ public sealed partial class TentacleController : Component
     public bool hasObject, objectIsActor, gameStarted;
     public GameObject? grabbedObject;
 
-    readonly Collider[] found = new Collider[96];
+    readonly Collider[] found = new Collider[BruiserColliders.MostInReach];
     Vector3 searchAreaPosition, searchAreaForward;
     int tentacleLayer, actorLayer;
     NetRoundOrganiser? organiser;
