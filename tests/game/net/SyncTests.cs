@@ -135,7 +135,7 @@ public sealed class SyncTests : NetTest
     }
 
     [Fact]
-    public void A_steep_thing_whose_angles_jump_while_it_hardly_turns_is_soon_sent_whole()
+    public void All_angles_of_a_thing_go_together_since_those_of_a_steep_one_jump_while_it_hardly_turns()
     {
         StartHost();
         var thing = new GameObject("Thing");
@@ -149,12 +149,11 @@ public sealed class SyncTests : NetTest
         // Should this get lost, the next change would put the new angle beside an old one: 30 degrees off.
         thing.Transform.Rotation = Maths.FromEuler(89.5f, 40, 40);
         Seconds(0.1);
+        router.Sent.Clear();
         thing.Transform.Rotation = Maths.FromEuler(89.5f, 40.06f, 40);
         Seconds(0.1);
-        router.Sent.Clear();
-        Seconds(3.2);
         const uint angles = 0x70;
-        Assert.Contains(router.Sent, static message => (new NetworkReader(message).ReadPackedUInt32() & angles) == angles);
+        Assert.Equal(angles, new NetworkReader(Assert.Single(router.Sent)).ReadPackedUInt32() & angles);
     }
 
     [Fact]

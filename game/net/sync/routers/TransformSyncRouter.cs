@@ -14,12 +14,8 @@ public class TransformSyncRouter() : PoseSyncRouter(rotationChannels: 3, rotatio
     [KeptOnReset("constant")] static readonly Signatures Names = new(typeof(TransformSyncRouter));
 
     /// <summary>
-    /// Saves bytes where many parts turn, as in a ragdoll: coarser angles, sent all three together once the whole turn passes the
-    /// threshold.
+    /// Saves bytes where many parts turn, as in a ragdoll: coarser angles, sent once the whole turn passes the threshold.
     /// </summary>
-    /// <remarks>
-    /// Euler angles of a steep thing change a lot while it hardly turns, and one of them without the others shows another turn.
-    /// </remarks>
     public bool CompactRotation;
 
     Quaternion sampledRotation;
@@ -59,10 +55,14 @@ public class TransformSyncRouter() : PoseSyncRouter(rotationChannels: 3, rotatio
         if (CompactRotation && !SamplesExactly)
         {
             if (Maths.Angle(rotation, sampledRotation) < threshold) return;
-            SetDirtyBit(Bits(Rotation, 3));
+            threshold = 0;
         }
         sampledRotation = rotation;
-        Sample(Rotation, Maths.ToEuler(rotation), _RotationMapping, CompactRotation ? 0 : threshold);
+        Sample(Rotation, Maths.ToEuler(rotation), _RotationMapping, threshold);
+        // All three angles go together. Those of a steep thing change a lot while it hardly turns: after a lost packet a new one
+        // beside two old ones would show another turn.
+        var angles = Bits(Rotation, 3);
+        if ((syncVarDirtyBits & angles) != 0) SetDirtyBit(angles);
     }
 
     protected override Quaternion GetRecontructedRotation() => Maths.FromEuler(Upcast(Rotation, _RotationMapping));
