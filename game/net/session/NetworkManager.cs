@@ -81,7 +81,7 @@ public sealed class NetworkManager : Wire.NetworkManager
         SafeCall.Raise(OnClientPreLoad);
         networkAddress = address;
         networkPort = port;
-        if (timing is not null) connectionConfig = timing;
+        connectionConfig = timing ?? new ConnectionConfig();
         _clientConnectionCompleted = false;
         StartClient();
         Log.Info($"[NetworkManager] Connecting to: {address}:{port}");
