@@ -24,16 +24,17 @@ public class TransformSyncRouter() : PoseSyncRouter(rotationChannels: 3, rotatio
     /// <summary>On the server: the real time at which a position or rotation channel last changed.</summary>
     public double KZUltimoCambio { get; set; }
 
-    /// <summary>The number of resends that are still due after that change.</summary>
+    /// <summary>Counts the resends after that change down from two. Nothing goes by it: <see cref="ResendSchedule"/> says when to resend.</summary>
     public int KZAsentarPendiente { get; set; }
 
-    /// <summary>A hash of the position and rotation channels.</summary>
+    /// <summary>A hash of the position and rotation channels. Nothing goes by it, either.</summary>
     public int KZHuella() =>
         unchecked(((((PositionX * 31 + PositionY) * 31 + PositionZ) * 31 + RotationX) * 31 + RotationY) * 31 + RotationZ);
 
     /// <summary>Whether the object belongs to the stage, not to a bruiser or its costume. Decided at the first call.</summary>
     public bool KZEsDelMapa() => belongsToMap ??= !Lazy && !IsOfBruiser(this) && !IsOfBruiser(SyncTarget);
 
+    /// <summary>Whether this machine is a guest that is shown a piece of the stage. Nothing asks for it.</summary>
     public bool KZEsPiezaDeMapaEnCliente() => !NetworkServer.active && NetworkClient.active && KZEsDelMapa();
 
     internal override bool ResendIfDue()
