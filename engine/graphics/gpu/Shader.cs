@@ -159,7 +159,8 @@ public sealed partial class Shader : Asset
         }
     }
 
-    static string Expand(string text) => Includes().Replace(text, static include =>
+    // The patterns below know lines that end with \n only, whatever the system that saved the text.
+    static string Expand(string text) => Includes().Replace(text.ReplaceLineEndings("\n"), static include =>
     {
         var end = $".{include.Groups[1].Value}.glsl";
         var resource = typeof(Shader).Assembly.GetManifestResourceNames().FirstOrDefault(name => name.EndsWith(end, StringComparison.Ordinal));

@@ -9,7 +9,9 @@ public sealed class MaterialTests : PictureTest
     {
         Look();
         // The shader has no start value here that would hide the global one.
-        Shader.Register("//! shader Test/Plain\n#include \"surface\"\nuniform vec4 _Tint;\n#ifdef FRAGMENT\nvoid main() { result = vec4(_Tint.rgb, 1.0); }\n#endif\n");
+        // Windows may have saved it.
+        Shader.Register("//! shader Test/Plain\n#include \"surface\"\nuniform vec4 _Tint;\n#ifdef FRAGMENT\nvoid main() { result = vec4(_Tint.rgb, 1.0); }\n#endif\n"
+            .ReplaceLineEndings("\r\n"));
         var material = Material.Make("Test/Plain")!;
         var renderer = Box(new Vector3(0, 0, 2), Vector3.One, material);
 
