@@ -153,7 +153,7 @@ partial class KZTextosRed
             "Ajoute tes bagarreurs. Lance la partie quand tout le monde est PRÊT.",
             "Aggiungi i tuoi lottatori. Inizia quando tutti sono PRONTI.", "キャラを参加させましょう。全員が準備OKになったら開始できます。",
             "캐릭터를 추가하세요. 모두 준비되면 시작하세요.", "Adicione seus brigões. Comece quando todos estiverem PRONTOS.",
-            "加入你的角色。所有人准备好后即可开始。", "加入你的角色。所有人準備好後即可開始。",
+            "添加你的角色。所有人准备好后即可开始。", "新增你的角色。所有人準備好後即可開始。",
         ],
         ["cliente_espera"] =
         [
@@ -164,16 +164,16 @@ partial class KZTextosRed
             "Aggiungi i tuoi lottatori e confermali (PRONTO). L'host avvierà la partita.",
             "キャラを参加させて決定しましょう(準備OK)。試合はホストが始めます。",
             "캐릭터를 추가하고 확정하세요(준비 완료). 경기는 호스트가 시작합니다.",
-            "Adicione seus brigões e confirme (PRONTO). O anfitrião começará a partida.", "加入你的角色并确认(准备好了)。房主会开始比赛。",
-            "加入你的角色並確認(準備好了)。房主會開始比賽。",
+            "Adicione seus brigões e confirme (PRONTO). O anfitrião começará a partida.", "添加你的角色并确认(准备好了)。房主会开始比赛。",
+            "新增你的角色並確認(準備好了)。房主會開始比賽。",
         ],
         ["entra_local"] =
         [
             "Open the Local menu to add your bruisers.", "Entra en el menú Local para unir tus brutas.",
             "Öffne das lokale Menü, um deine Raufbolde hinzuzufügen.", "Ouvre le menu Local pour ajouter tes bagarreurs.",
             "Apri il menu Locale per aggiungere i tuoi lottatori.", "ローカルメニューを開いてキャラを参加させてください。",
-            "로컬 메뉴를 열어 캐릭터를 추가하세요.", "Abra o menu Local para adicionar seus brigões.", "打开本地菜单以加入你的角色。",
-            "開啟本機選單以加入你的角色。",
+            "로컬 메뉴를 열어 캐릭터를 추가하세요.", "Abra o menu Local para adicionar seus brigões.", "打开本地菜单以添加你的角色。",
+            "開啟本機選單以新增你的角色。",
         ],
         ["jugador"] = ["Player", "Jugador", "Spieler", "Joueur", "Giocatore", "プレイヤー", "플레이어", "Jogador", "玩家", "玩家"],
         ["un_jugador"] =
