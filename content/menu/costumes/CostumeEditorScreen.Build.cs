@@ -35,6 +35,8 @@ partial class CostumeEditorScreen
 
         screen.dyes = DyePanel.Build(screen.Transform, editor);
         screen.question = Popup.Question(screen.Transform);
+        // Cancel keeps the costume, or else pressing it twice would lose the changes.
+        screen.question.Get<Popup>()!.Cancelled = screen.question.PressedOk;
         screen.nameEntry = Popup.Typing(screen.Transform, "COSTUMES_NAME_QUESTION", "COSTUMES_NAME", LongestName, withSpace: true);
         return screen;
 

@@ -115,9 +115,9 @@ sealed partial class CostumeEditorScreen : BaseMenuScreen
     void Leave()
     {
         if (!Editor.HasChanges) page.Inner.PopScreen();
-        else question.Activate(confirmed =>
+        else question.Activate(goesOn =>
         {
-            if (confirmed) page.Inner.PopScreen();
+            if (!goesOn) page.Inner.PopScreen();
         }, StringLoader.LoadString("COSTUMES_DISCARD_QUESTION"), StringLoader.LoadString("COSTUMES_DISCARD_BODY"));
     }
 
