@@ -80,7 +80,7 @@ partial class CostumeListScreen
         else if (page.StoreIsFull) page.Say("COSTUMES_FULL", bad: true);
         else
         {
-            codeEntry.Activate(Fetch, static () => { }, typedCode);
+            codeEntry.Activate(Fetch, static () => { }, typedCode, isSuggestion: true);
             // There is nothing to confirm yet, and with a keyboard one can type at once.
             codeEntry.InputFieldRef.Select();
         }
@@ -88,7 +88,7 @@ partial class CostumeListScreen
 
     void Fetch(string typed)
     {
-        // A mistyped code is shown again, so that it can be corrected.
+        // A mistyped code is shown again, so that it can be corrected or replaced.
         typedCode = typed.Trim();
         codeEntry.GameObject.SetActive(false);
         waiting.Open();

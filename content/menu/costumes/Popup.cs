@@ -61,7 +61,11 @@ sealed class Popup : Component, ITakesCancel
         EventTrigger.On(field.GameObject).Add(EventKind.Submit, _ => entry.ReturnName());
 
         var keys = popup.GameObject.Add<TextInputMenu>(keys => keys.targetFeild = keys._inputFeild = field);
-        ScreenKeys.Add(popup.Panel, keys.AddToString, keys.RemoveEnd, withSpace);
+        ScreenKeys.Add(popup.Panel, character =>
+        {
+            entry.DropSuggestion();
+            keys.AddToString(character);
+        }, keys.RemoveEnd, withSpace);
         var answers = MenuKit.ButtonRow(popup.Panel, "Answers");
         (entry.OkButton, entry.BackButton) = (Modals.Answer(answers, "OK"), Modals.Answer(answers, "MENU_CANCEL"));
         popup.Cancelled = entry.PressedBack;

@@ -139,10 +139,15 @@ public sealed class EditorTests : LocalTest
         Go("A A", Editing);
         Presses("^^^ A v A");
         Assert.Equal(Actor.Voice.OLO, Editor.voice);
-        Presses("B");
-        Presses("B");
-        Assert.Equal((Editing, "SLOT_VOICE"), (Page, Selected));
-        Go("B A", List);
+        // Whichever way the question is closed without a "No", the costume is kept.
+        foreach (var answer in "BA")
+        {
+            Presses("B");
+            Assert.NotNull(Find.ByName("Question"));
+            Presses($"{answer}");
+            Assert.Equal((Editing, "SLOT_VOICE", Actor.Voice.OLO), (Page, Selected, Editor.voice));
+        }
+        Go("B > A", List);
         Assert.Equal("", Saved.GetCostumeSaveAtIndex(0)!.Voice);
 
         Go("A A", Editing);
@@ -261,12 +266,33 @@ public sealed class EditorTests : LocalTest
         Assert.True(Find.First<NameEntry>()!.InputFieldRef.IsSelected);
         Presses("v");
         Assert.Matches(@"^\d$", Selected);
-        foreach (var letter in "code1") Hands.Click(Find.ByName($"{letter}")!.Get<Button>()!);
-        Hands.Click(Find.First<NameEntry>()!.OkButton!);
-        CostumeService.Await(static () => Notice != "");
+        // An unknown code is there again, until another one is typed.
+        TypeOnScreen("code8");
+        Confirm("code8", "COSTUMES_UNKNOWN_CODE");
+        Seconds(6);
+        Presses("A");
+        Hands.Keyboard.QueueText("code9");
+        Frames(1);
+        Confirm("code9", "COSTUMES_UNKNOWN_CODE");
+        Seconds(6);
+        Presses("A");
+        TypeOnScreen("code1");
+        Confirm("code1", "COSTUMES_SAVED");
         Assert.Equal(["Leo", "Leo"], Names);
         Assert.Equal(["code1", null], Saved.GetCostumeSaveList().Select(static entry => entry.CloudData?.code));
         Assert.Equal("Costume 1", Selected);
+
+        void TypeOnScreen(string text)
+        {
+            foreach (var letter in text) Hands.Click(Find.ByName($"{letter}")!.Get<Button>()!);
+        }
+
+        void Confirm(string typed, string said)
+        {
+            Assert.Equal(typed, Find.First<NameEntry>()!.InputFieldRef.Text);
+            Hands.Click(Find.First<NameEntry>()!.OkButton!);
+            CostumeService.Await(() => Notice == Languages.Text(said));
+        }
     }
 
     [Fact]

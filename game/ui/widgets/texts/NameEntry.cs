@@ -26,6 +26,13 @@ public sealed class NameEntry : Component
         OkButton.Live()?.Select();
     }
 
+    /// <summary>Clears an unchanged suggestion, which a key on the screen is about to replace.</summary>
+    public void DropSuggestion()
+    {
+        if (InputFieldRef.Text == suggestion) InputFieldRef.Text = "";
+        suggestion = null;
+    }
+
     public void GetName(string inputFeildValue) => _returnedInputFeildValue = inputFeildValue;
 
     public void ReturnName()
