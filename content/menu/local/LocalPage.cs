@@ -96,8 +96,8 @@ static class LocalPage
         panel.GameObject.Add<PopIn>();
         MenuKit.Heading(panel, question, 76);
         var answers = MenuKit.ButtonRow(panel, "Answers");
-        MenuKit.Button(answers, "MENU_EXIT_LEAVE", slots.ConfirmExit);
-        MenuKit.Button(answers, "MENU_EXIT_STAY", slots.ConfirmStay);
+        slots.LeaveAnswer = MenuKit.Button(answers, "MENU_EXIT_LEAVE", slots.ConfirmExit);
+        slots.StayAnswer = MenuKit.Button(answers, "MENU_EXIT_STAY", slots.ConfirmStay);
         prompt.cancelEvent.Add(slots.ConfirmStay);
         slots.ExitAnswered.Add(() =>
         {

@@ -11,6 +11,7 @@ partial class BruiserCostumeApplicatorBase
     /// <summary>The menu for the exit prompt. Pushed onto the screen's own menu, the prompt would deactivate the screen.</summary>
     public MenuController? _MC;
     public BaseMenuScreen? _ExitPrompt;
+    public Control? LeaveAnswer, StayAnswer;
 
     /// <summary>Whether to keep the prompts for colour and crew up to date.</summary>
     public bool _listenForTeam = true;
@@ -28,7 +29,7 @@ partial class BruiserCostumeApplicatorBase
     /// </summary>
     public void ClaimPrompts()
     {
-        Claim(InputMapActions.Accept, _blockEditing ? ConfirmExit : readyAction);
+        Claim(InputMapActions.Accept, _blockEditing ? ChosenAnswer : readyAction);
         Claim(InputMapActions.Cancel, _blockEditing ? ConfirmStay : cancelAction);
 
         static void Claim(InputMapActions prompt, Action click)
@@ -65,6 +66,9 @@ partial class BruiserCostumeApplicatorBase
     {
         if (_blockEditing || _MC == null || _m_MenuScreen.Live() is { IsInputEnabled: false }) return;
         KZUIInputHandler.Current.Live()?.ResetActivePlayersToDefault();
+        // With others there, the next press may be that of a friend who gets ready.
+        var others = _bruiserInfoTracker!.TotalInState(BruiserUtils.PlayerState.InActive) < Slots.Length - 1;
+        _ExitPrompt!.defaultSelection = others ? StayAnswer : LeaveAnswer;
         _MC.PushScreen(_ExitPrompt);
         _blockEditing = true;
         ClaimPrompts();
@@ -103,6 +107,8 @@ partial class BruiserCostumeApplicatorBase
         else if (UnderDialog) KZUIInputHandler.Current.Live()?.ForceCancel();
     }
 
+    static void ChosenAnswer() => KZUIInputHandler.Current.Live()?.ForceClick();
+
     void ShowPrompts()
     {
         ClaimPrompts();
@@ -121,7 +127,7 @@ partial class BruiserCostumeApplicatorBase
         LocalBruiserSetupTracker.OnStateChange -= LocalBruiserSetupTracker_OnStateChange;
         LobbyState.OnGameModeChange -= UpdateTeamColourUI;
         if (Prompts.Live() is not { } prompts) return;
-        foreach (var click in (Action[])[readyAction, ConfirmExit]) prompts.RemoveButtonCallback(InputMapActions.Accept, click);
+        foreach (var click in (Action[])[readyAction, ChosenAnswer]) prompts.RemoveButtonCallback(InputMapActions.Accept, click);
         foreach (var click in (Action[])[cancelAction, ConfirmStay]) prompts.RemoveButtonCallback(InputMapActions.Cancel, click);
         if (!_listenForTeam) return;
         prompts.HideButton(InputMapActions.Change_Costume_Colour);

@@ -169,6 +169,8 @@ public sealed class PressTests : LocalTest
     [InlineData("1A mB mB", "-d", "Local", false)]
     [InlineData("1A mB mB mA", "dd", "Local", false)]
     [InlineData("1A mB mA", "", "Main", false)]
+    [InlineData("1A 2A mB 1A", "-dd", "Local", false)]
+    [InlineData("1A 2A mB mA", "-dd", "Local", false)]
     public void One_press_has_one_effect(string presses, string slots, string page, bool counting)
     {
         AtTitle(2);
