@@ -50,8 +50,9 @@ public sealed class Rebinding
     {
         if (input.Device is Keyboard keys && input.Presses(keys[Key.Escape]))
         {
-            keys.Mute(keys[Key.Escape]);
             Cancel();
+            // Not before: an action that the caller enables reads the keyboard, whose state still has Escape up, and that ends a mute.
+            keys.Mute(keys[Key.Escape]);
             return;
         }
         if (!Array.Exists(kinds, kind => ControlPath.IsOn(input.Device, kind))) return;

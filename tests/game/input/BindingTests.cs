@@ -71,7 +71,13 @@ public class BindingTests : InputTest
         Assert.True(controls.Player.Kick.PerformedNow);
 
         done = "";
-        Rebinding.Start(controls.Player.Kick.Bindings[1], ["<Keyboard>", "<Mouse>"], () => done += "completed", () => done += "canceled");
+        var kick = Controls(0).Player.Kick;
+        kick.Disable();
+        Rebinding.Start(controls.Player.Kick.Bindings[1], ["<Keyboard>", "<Mouse>"], () => done += "completed", () =>
+        {
+            done += "canceled";
+            kick.Enable();
+        });
         Keys.Queue(Key.Escape);
         Frames(1);
         Assert.Equal("canceled", done);
