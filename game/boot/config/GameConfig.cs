@@ -1,3 +1,6 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
 namespace KZ.Config;
 
 /// <summary>An entry of a rotation: a stage and the mode that is played on it.</summary>
@@ -10,4 +13,7 @@ public sealed class GameConfig
     public string Mode = "";
 
     public int Score;
+
+    /// <summary>What the file has under other names, which counts for nothing.</summary>
+    [JsonExtensionData] public Dictionary<string, JsonElement> Unknown = [];
 }

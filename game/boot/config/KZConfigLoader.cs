@@ -60,15 +60,25 @@ public static class KZConfigLoader
         if (config.MaxPlayers is < 1 or > 8) return $"{MapListOption} \"{file}\" cannot be used. Its \"MaxPlayers\" must be a number from 1 to 8.";
         var entries = config.GameConfigs ?? [];
         // Logged as errors, since a player's log shows nothing less.
+        ReportUnknown(MapListOption, [.. config.Unknown.Keys, .. entries.OfType<GameConfig>().SelectMany(static entry => entry.Unknown.Keys)]);
         foreach (var entry in entries)
             if (FindError(entry) is { } error) Log.Error($"{MapListOption} \"{file}\": {error}.");
-        return entries.Exists(IsPlayable) ? null : $"{MapListOption} \"{file}\" cannot be used. Its \"GameConfigs\" name no stage of this game.";
+        return entries.Exists(IsPlayable) ? null : $"{MapListOption} \"{file}\" cannot be used. Its \"GameConfigs\" name nothing that can be played.";
+    }
+
+    /// <summary>Logs which names in an option's file are ignored. Their values aren't logged: one may be a misspelt password.</summary>
+    public static void ReportUnknown(string option, string[] names)
+    {
+        if (names.Length == 0) return;
+        var file = CommandLineParser.Instance.GetValueForKey(option);
+        Log.Error($"{option} \"{file}\": unknown names are ignored: {string.Join(", ", names.Distinct())}. Check spelling and capital letters.");
     }
 
     static string? FindError(GameConfig? entry) => entry switch
     {
         _ when !SceneLoader.IsStage(entry?.Map) => $"there is no stage \"{entry?.Map}\"; its entry is left out",
         { Mode: null } => $"the entry of \"{entry.Map}\" has no mode and is left out",
+        { Map: var stage } when !IsPlayable(entry) => $"\"{stage}\" does not offer the mode \"{entry.Mode}\"; its entry is left out",
         { Mode: not "" and var id } when GameModeHelpers.GetGameModeID(GameModeHelpers.GamemodeIDToEnum(id)) != id =>
             $"there is no mode \"{id}\", only {string.Join(", ", GameModes.All.Select(static row => row.Id))}; \"{entry.Map}\" is played as a melee",
         _ => null,
@@ -77,8 +87,16 @@ public static class KZConfigLoader
     static int RequestedMaxPlayers =>
         int.TryParse(CommandLineParser.Instance.GetValueForKey(MaxPlayersOption), CultureInfo.InvariantCulture, out var count) ? count : 0;
 
-    /// <summary>Whether an entry names a stage of this game and has a mode.</summary>
-    public static bool IsPlayable(GameConfig? entry) => entry is { Map: not null, Mode: not null } && SceneLoader.IsStage(entry.Map);
+    /// <summary>Whether an entry names a stage of this game, and a mode that can be played there.</summary>
+    public static bool IsPlayable(GameConfig? entry) =>
+        entry is { Map: not null, Mode: not null } && SceneLoader.IsStage(entry.Map) && Offers(entry.Map, GameModes.Of(entry.Mode));
+
+    static bool Offers(string stage, ModeRow mode)
+    {
+        var key = KZCustomMaps.Find(stage)?.key ?? StageList.FindKey(stage);
+        if (BuiltIn.Get<LevelData>(LevelData.Folder + key).Live() is not { GameModes: var offered }) return true;
+        return offered.Contains(mode.Id) || KZExtraModes.Modes.HasFlag(mode.Mode) && offered.Contains(GameModeHelpers.GetGameModeID(GameModeEnum.Melee));
+    }
 
     static RotationConfig? ReadFile(string file, out string reason)
     {

@@ -1,3 +1,6 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
 namespace KZ.Config;
 
 /// <summary>A rotation: the stages and modes of a match, its length and its limits. The fields are also its JSON form.</summary>
@@ -19,4 +22,7 @@ public sealed class RotationConfig
 
     /// <summary>The entries in the order of play; null if the file has none.</summary>
     public List<GameConfig>? GameConfigs;
+
+    /// <summary>What the file has under other names, which counts for nothing.</summary>
+    [JsonExtensionData] public Dictionary<string, JsonElement> Unknown = [];
 }

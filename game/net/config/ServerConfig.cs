@@ -1,3 +1,6 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
 namespace Skein.Config;
 
 /// <summary>A server's address, password and name; also the form of its JSON file.</summary>
@@ -8,4 +11,7 @@ public sealed record ServerConfig
     public string Password { get; set; } = "";
     public string ServerName { get; set; } = "Kerfuffle Zoo Unofficial Server";
     public bool Public { get; set; } = true;
+
+    /// <summary>What the file has under other names, which counts for nothing.</summary>
+    [JsonExtensionData] public Dictionary<string, JsonElement> Unknown { get; set; } = [];
 }

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using KZ.Config;
 using KZ.Core.Bootstrappers;
 using Skein.Config;
 
@@ -31,6 +32,7 @@ partial class DedicatedServer
             return "-port needs a number from 1 to 65535.";
         if (NetConfigLoader.LoadServerConfig() is not { ServerPort: > 0 and <= ushort.MaxValue } config)
             return $"-cfgfile \"{options.GetValueForKey("-cfgfile")}\" is missing, or is no server configuration in JSON.";
+        KZConfigLoader.ReportUnknown("-cfgfile", [.. config.Unknown.Keys]);
         return TryPort(config);
     }
 

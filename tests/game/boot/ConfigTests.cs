@@ -13,10 +13,10 @@ public class ConfigTests() : GameTest(GameStart.WithoutMenu("-headless"), boot: 
     [InlineData("not JSON\nat all", "Exception reading file")]
     [InlineData("null", "no object")]
     [InlineData("""{ "Wins": "many" }""", "Exception reading file")]
-    [InlineData("{}", "no stage")]
+    [InlineData("{}", "can be played")]
     [InlineData("""{ "MaxPlayers": 0, "GameConfigs": [{ "Map": "Arena" }] }""", "from 1 to 8")]
     [InlineData("""{ "MaxPlayers": 9, "GameConfigs": [{ "Map": "Arena" }] }""", "from 1 to 8")]
-    [InlineData("""{ "GameConfigs": [null, { "Map": null }, { "Map": "Atlantis" }, { "Map": "Menu" }] }""", "no stage")]
+    [InlineData("""{ "GameConfigs": [null, { "Map": null }, { "Map": "Atlantis" }, { "Map": "Menu" }, { "Map": "Arena", "Mode": "football" }, { "Map": "Pitch" }] }""", "can be played")]
     public void A_bad_map_list_ends_the_start_with_one_line_that_names_file_and_reason(string? text, string reason)
     {
         var file = Path.Combine(Application.UserFolder, "list.json");
@@ -35,18 +35,22 @@ public class ConfigTests() : GameTest(GameStart.WithoutMenu("-headless"), boot: 
     public void A_map_list_is_read_in_any_case_with_defaults_and_without_its_unknown_stages()
     {
         var file = Path.Combine(Application.UserFolder, "list.json");
-        File.WriteAllText(file, """{ "wins": 3, "Odd": 1, "gameconfigs": [{ "map": "Atlantis" }, { "MAP": "arena", "Mode": "crew" }, { "map": "Ring", "mode": "hill" }] }""",
-            System.Text.Encoding.UTF8);
+        File.WriteAllText(file, """
+            { "wins": 3, "Odd": 1, "gameconfigs": [{ "map": "Atlantis" }, { "MAP": "arena", "Mode": "crew", "Scor": 2 },
+            { "map": "Ring", "mode": "hill" }, { "map": "ring", "mode": "football" }, { "map": "Elevators", "mode": "koth" }] }
+            """, System.Text.Encoding.UTF8);
         PlayTest.Without(() => Restart("-maplist", file, "-maxplayers", "4"));
         Assert.False(Application.Quitting);
         // Also with a player's log, which is short.
         Assert.Null(KZConfigLoader.CheckOptions());
         Assert.Collection(Complaints,
+            static line => Assert.Contains("ignored: Odd, Scor.", line),
             static line => Assert.Contains("there is no stage \"Atlantis\"", line),
-            static line => Assert.Contains("there is no mode \"hill\", only melee, crew, koth,", line));
+            static line => Assert.Contains("there is no mode \"hill\", only melee, crew, koth,", line),
+            static line => Assert.Contains("\"ring\" does not offer the mode \"football\"", line));
         var config = KZConfigLoader.LoadRotationConfig("allmaps", canUseCLAOverride: true)!;
         Assert.Equal((3, 300, 4), (config.Wins, config.StageTimeLimit, config.MaxPlayers));
-        Assert.Equal(["crew", "hill"], config.GameConfigs!.Select(static entry => entry.Mode));
+        Assert.Equal(["crew", "hill", "koth"], config.GameConfigs!.Select(static entry => entry.Mode));
 
         var own = KZConfigLoader.LoadRotationConfig("allmaps", canUseCLAOverride: false)!;
         Assert.Equal((10, 4), (own.Wins, own.MaxPlayers));

@@ -204,6 +204,19 @@ public class DedicatedServerTests : SessionTest
         Assert.DoesNotContain(lines, static line => line.Contains("Secret"));
     }
 
+    [Fact]
+    public void Misspelt_names_in_its_file_are_told_without_their_values()
+    {
+        var file = Path.Combine(Application.UserFolder, "server.json");
+        File.WriteAllText(file, """{ "password": "Secret", "Pasword": "Secret", "ServerName": "Zoo" }""");
+        Restart("-server", "-port", $"{Port}", "-cfgfile", file);
+        // Once more, since a test hears nothing before the start is through.
+        KZ.Networking.DedicatedServer.ReadOptions();
+        Assert.False(Application.Quitting);
+        Assert.Single(Complaints, static line => line.Contains("ignored: password, Pasword."));
+        Assert.DoesNotContain(Complaints, static line => line.Contains("Secret"));
+    }
+
     [Theory]
     [InlineData("cannot be had", "-port", "BUSY")]
     [InlineData("-port needs a number", "-port", "70000")]
