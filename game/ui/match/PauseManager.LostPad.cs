@@ -60,7 +60,7 @@ partial class PauseManager
         isShowingDisconnect = false;
         _lostController = -1;
         // A player whose gamepad is back keeps the bruiser, whoever answers.
-        if (!Players.TryGetUser(lost, out var loser) || loser.Devices.Count > 0 || !Players.TryGetUser(answering, out var taker)) return;
+        if (!Players.TryGetUser(lost, out var loser) || loser.Devices.Any(static device => device is Gamepad) || !Players.TryGetUser(answering, out var taker)) return;
         if (lost == BasePlatformManager.Instance.MainController || BruiserOf(taker) == null) ReplaceInputUser(loser, answering);
     }
 

@@ -44,17 +44,19 @@ public sealed partial class PauseManager : MenuController
     public bool isShowingSystemMessage;
 
     /// <summary>
-    /// Real seconds in which only the player who has paused steers the pages. The others are still fighting, and would leave the match.
+    /// Real seconds in which only the player who has paused steers the pages, and for which the others must then have touched nothing.
+    /// They are still fighting, and would leave the match.
     /// </summary>
-    const double HandsOff = 1;
+    const double HandsOff = 1, Rest = 0.4;
 
     readonly NetBoolMessage NetPauseState = new();
     readonly AnimFloat timescaleAnim = new(1);
     GameObject? uiCamera;
     float toggleTimer;
 
-    /// <summary>The player who has paused, or -1.</summary>
-    int pausedBy = -1;
+    /// <summary>When each player is heard, if not at the end of <see cref="HandsOff"/>.</summary>
+    readonly Dictionary<int, double> heardFrom = [];
+
     double pausedAt;
 
     /// <summary>Raised first when a pause begins or ends.</summary>
@@ -75,7 +77,7 @@ public sealed partial class PauseManager : MenuController
 
     /// <summary>Whether a player's presses count in menus and dialogs.</summary>
     public static bool Heeds(int player) =>
-        !IsPaused || Instance.Live() is not { } pause || player == pause.pausedBy || Clock.RealNow - pause.pausedAt >= HandsOff;
+        !IsPaused || Instance.Live() is not { } pause || Clock.RealNow > pause.heardFrom.GetValueOrDefault(player, pause.pausedAt + HandsOff);
 
     /// <summary>Starts a pause if that is allowed, or ends it.</summary>
     public void SetPaused(bool active)
@@ -140,6 +142,7 @@ public sealed partial class PauseManager : MenuController
         if (!IsPaused && currentScreen != null) ClearScreens();
         restartButton.Live()?.SetActive(gameManager.Live() is { CurrentGameType: GameManagerNew.GameType.Local });
         timescaleAnim.Update();
+        if (IsPaused) WatchHands();
         if (LoadScreen == null) return;
 
         if (!IsDialogOpen && PauseAllowed) ReadPauseButtons();
@@ -160,8 +163,27 @@ public sealed partial class PauseManager : MenuController
 
     void ReadPauseButtons()
     {
-        if (toggleTimer >= 0) toggleTimer -= Clock.RealDelta;
-        else if (PlayerAtPauseButton() is >= 0 and var player) InternalSetPause(true, player);
+        if (toggleTimer >= 0)
+        {
+            toggleTimer -= Clock.RealDelta;
+        }
+        else if (PlayerAtPauseButton() is >= 0 and var player)
+        {
+            InternalSetPause(true);
+            // Also in another's pause, or a worn stick that never rests would shut its player out.
+            heardFrom[player] = Clock.RealNow;
+        }
+    }
+
+    // Once heard, a player stays so until the pause ends.
+    void WatchHands()
+    {
+        for (var player = 0; Players.TryGetUser(player, out var user); player++)
+        {
+            if (Heeds(player)) continue;
+            var busy = Players.AnyInputDetectedFromUser(user) || KZUIInputHandler.ActionsOf(player) is { Navigate.Held: true };
+            if (busy) heardFrom[player] = Math.Max(Clock.RealNow + Rest, pausedAt + HandsOff);
+        }
     }
 
     static int PlayerAtPauseButton()
@@ -173,11 +195,12 @@ public sealed partial class PauseManager : MenuController
         return -1;
     }
 
-    void InternalSetPause(bool pause, int player = -1)
+    void InternalSetPause(bool pause)
     {
         if (IsPaused == pause) return;
         IsPaused = pause;
-        (pausedBy, pausedAt) = (player, Clock.RealNow);
+        pausedAt = Clock.RealNow;
+        heardFrom.Clear();
         if (pause)
         {
             FetchCamera();

@@ -122,7 +122,7 @@ public sealed class PauseTests : MatchScreenTest
         {
             Hands.Push(GamepadButton.Start);
         }
-        for (var blow = 0; blow < 9; blow++)
+        for (var blow = 0; blow < 20; blow++)
         {
             friend.Queue(new GamepadState { LeftStick = -Vector2.UnitY });
             Seconds(0.05);
@@ -139,6 +139,23 @@ public sealed class PauseTests : MatchScreenTest
         if (lostPad) Seconds(0.5);
         Hands.Push(lostPad ? GamepadButton.South : GamepadButton.East, lostPad ? friend : Hands.Pad);
         Assert.Equal((lostPad, false), (PauseManager.IsPaused, SystemMessenger.Instance.ShowingMessage));
+    }
+
+    [Fact]
+    public void A_stick_that_never_rests_steers_the_pause_of_another_only_after_Start()
+    {
+        Gamepad worn = new("worn");
+        Pair(worn);
+        Melee(players: 3);
+        KZUIInputHandler.Current!.AllowedInputPlayerID = [0, 1, 2];
+        var pushed = new GamepadState { LeftStick = new Vector2(0, -0.6f) };
+        worn.Queue(pushed);
+        Paused();
+        Seconds(0.5);
+        Assert.Equal("PAUSE_RESUME", EventSystem.Current!.Selected!.Name);
+        worn.Queue(pushed.With(GamepadButton.Start));
+        Seconds(0.2);
+        Assert.Equal("PAUSE_RESTART", EventSystem.Current.Selected!.Name);
     }
 
     [Theory]
@@ -219,12 +236,15 @@ public sealed class PauseTests : MatchScreenTest
     [Theory]
     [InlineData("the same pad", 1)]
     [InlineData("an idle pad", 2)]
+    [InlineData("an idle pad", 2, 0)]
     [InlineData("another player", 1)]
     [InlineData("the mouse", 1)]
-    public void A_pulled_pad_pauses_and_an_idle_one_that_answers_keeps_its_bruiser_in_later_rounds(string answering, int steering)
+    public void A_pulled_pad_pauses_and_an_idle_one_that_answers_keeps_its_bruiser_in_later_rounds(string answering, int steering, int loser = 1)
     {
         Gamepad idle = new("idle"), spare = new("spare");
         Pair(idle, spare);
+        // Player 0 has a keyboard, too.
+        if (loser == 0) KZ.Input.EngineInputSystemManager.Instance.AddDevice(Hands.Pad, 0, clearOld: false);
         Melee();
         InputDevices.Pull(spare);
         Frames(2);
@@ -248,7 +268,7 @@ public sealed class PauseTests : MatchScreenTest
         Assert.Equal((false, true), (SystemMessenger.Instance.ShowingMessage, PauseManager.IsPaused));
         Assert.Equal(steering, Steering());
 
-        var before = Bruiser(1);
+        var before = Bruiser(loser);
         Pause.OnRestartRound();
         Until(() => before == null);
         UntilRound();
@@ -256,8 +276,8 @@ public sealed class PauseTests : MatchScreenTest
         InputDevices.Plug(Hands.Pad);
         (steering == 2 ? idle : Hands.Pad).Queue(default(GamepadState).With(GamepadButton.East));
         Frames(3);
-        Assert.True(Bruiser(1).inputHandler!.GetDigitalInput(InputState.INPUT_DUCK));
+        Assert.True(Bruiser(loser).inputHandler!.GetDigitalInput(InputState.INPUT_DUCK));
 
-        static int Steering() => KZ.Input.EngineInputSystemManager.Instance.GetUserIndex(Bruiser(1).InputPlayer);
+        int Steering() => KZ.Input.EngineInputSystemManager.Instance.GetUserIndex(Bruiser(loser).InputPlayer);
     }
 }
