@@ -34,6 +34,8 @@ public sealed class VolumeTests() : SettingsTest(GameStart.Options("-nointro") w
         Set("SETTINGS_MUSIC", 0);
         Assert.Equal(0, Hear(Math.Abs));
         Set("SETTINGS_MUSIC", 100);
+        // A worker renders the tune in real time, while the test steps the game's.
+        Assert.True(SpinWait.SpinUntil(static () => Find.All<AudioSource>().TrueForAll(static source => source.Clip.Live()?.Samples.Length != 0), 60_000));
         // The tune has rests.
         Assert.Contains(Enumerable.Range(0, 20), _ => Hear(Math.Abs) > 0.002);
 
