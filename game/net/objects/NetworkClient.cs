@@ -31,6 +31,9 @@ public sealed class NetworkClient
 
     public int serverPort { get; private set; }
 
+    /// <summary>The timing of the connection to a remote server.</summary>
+    internal ConnectionConfig Timing { get; private set; } = new();
+
     internal IReadOnlyDictionary<short, NetworkMessageDelegate> Handlers => handlers.All;
 
     /// <summary>Installs or replaces the handler for a message type of the server.</summary>
@@ -45,6 +48,7 @@ public sealed class NetworkClient
         serverIp = server.Address.ToString();
         serverPort = server.Port;
         simulator = through;
+        Timing = config;
         transport = new Transport(config)
         {
             Connected = link =>

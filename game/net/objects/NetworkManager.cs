@@ -69,7 +69,8 @@ public partial class NetworkManager : Component
     }
 
     /// <summary>Begins to connect to <see cref="networkAddress"/>.</summary>
-    public NetworkClient StartClient()
+    /// <param name="timing">The timing of this one connection, if not <see cref="connectionConfig"/>.</param>
+    public NetworkClient StartClient(ConnectionConfig? timing = null)
     {
         var started = client = new NetworkClient();
         RegisterClientMessages();
@@ -78,7 +79,7 @@ public partial class NetworkManager : Component
         {
             var server = new IPEndPoint(address, networkPort);
             simulator = useSimulator ? new SimulatedLink(server, simulatedLatency, packetLossPercentage, simulateByGameClock) : null;
-            started.Connect(server, simulator, connectionConfig);
+            started.Connect(server, simulator, timing ?? connectionConfig);
         }
         else
         {

@@ -81,9 +81,8 @@ public sealed class NetworkManager : Wire.NetworkManager
         SafeCall.Raise(OnClientPreLoad);
         networkAddress = address;
         networkPort = port;
-        connectionConfig = timing ?? new ConnectionConfig();
         _clientConnectionCompleted = false;
-        StartClient();
+        StartClient(timing);
         Log.Info($"[NetworkManager] Connecting to: {address}:{port}");
         NetMessenger.RegisterBackloggedFromServerHandlers();
         SafeCall.Raise(OnClientStarted);
