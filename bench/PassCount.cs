@@ -70,7 +70,7 @@ sealed unsafe class PassCount
         var solid = counting && FillsWindow() && WritesColour() && !Gpu.Gl!.IsEnabled(EnableCap.Blend);
         if (solid) Begin(fullScreen: false);
         ((delegate* unmanaged<uint, uint, uint, nint, void>)drawElements)(mode, count, type, first);
-        if (solid) Gpu.Gl!.EndQuery(QueryTarget.SamplesPassed);
+        if (solid) End();
     }
 
     [UnmanagedCallersOnly]
@@ -79,7 +79,7 @@ sealed unsafe class PassCount
         var counted = counting && FillsWindow();
         if (counted) Begin(fullScreen: true);
         ((delegate* unmanaged<uint, int, uint, void>)drawArrays)(mode, first, count);
-        if (counted) Gpu.Gl!.EndQuery(QueryTarget.SamplesPassed);
+        if (counted) End();
     }
 
     [UnmanagedCallersOnly]
@@ -94,6 +94,13 @@ sealed unsafe class PassCount
         var query = Gpu.Gl!.GenQuery();
         Drawn.Add((query, fullScreen));
         Gpu.Gl.BeginQuery(QueryTarget.SamplesPassed, query);
+    }
+
+    // Unless it draws at once, the software renderer now and then counts far too many samples.
+    static void End()
+    {
+        Gpu.Gl!.EndQuery(QueryTarget.SamplesPassed);
+        Gpu.Gl.Flush();
     }
 
     static bool WritesColour()

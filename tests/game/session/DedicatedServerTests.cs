@@ -170,6 +170,7 @@ public class DedicatedServerTests : SessionTest
         Until(static () => State == GameManagerNew.GameState.GameSetup);
         Enter(colour: 0).Load();
         UntilRound();
+        Assert.Equal(2, KZNetUtils.GetActiveCrewIDs().Count);
         Beat(Bruisers[0], Bruisers[1]);
         Assert.Equal([1, 0, 1], Bruisers.Select(static bruiser => KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId)));
 
