@@ -11,6 +11,8 @@ static class CakeLift
 
     public static void Build(Stage stage, Vector3 at)
     {
+        // Who holds on to the rim, or to the oven's side, would outlast the others unseen.
+        stage.KillVolume("Lift shaft", (at.X - BayHalf, at.X + BayHalf), (Table, -1.2f), (at.Z - BayHalf, at.Z + BayHalf)).With<IncineratorDespawn>();
         var stand = stage.Group("Lift", at);
         var doily = Print.Picture("Doily", static sheet =>
         {

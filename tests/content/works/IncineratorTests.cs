@@ -3,6 +3,7 @@ using KZ.Gamemodes;
 using KZ.Show;
 using Skein.Pooling;
 using Tests.game.rules;
+using Voriz;
 using static KZ.NetworkedInput.InputState;
 
 namespace Tests.content.works;
@@ -96,6 +97,18 @@ public sealed class IncineratorTests : MatchTest
         Throw(static () => Toys.Ball(0.2f), new(2.95f, 0.95f, 4.4f), Vector3.UnitZ * 8);
         Seconds(2);
         Assert.Equal(0, Lift.Transform.Position.Y, 0.01f);
+    }
+
+    [Fact]
+    public void Nobody_outlasts_the_others_hanging_in_the_shaft_of_the_raised_lift()
+    {
+        Bake();
+        Lift.ChangeFloor(1);
+        Seconds(2);
+        Bruiser(0).Put(new(4.4f, 0.2f, 4.5f), facing: Vector3.UnitZ);
+        Bruiser(0).Press(INPUT_GRAB_LEFT);
+        Bruiser(0).Press(INPUT_GRAB_RIGHT);
+        Until(static () => Bruiser(0).actorState == Actor.ActorState.Dead, 10);
     }
 
     [Theory]
