@@ -85,7 +85,8 @@ partial class KZMaterialesEspeciales
         gold.SetColour(IdBase, new Colour(1, 0.74f, 0.22f));
         gold.SetFloat(IdMetal, 1);
         gold.SetFloat(IdSuave, 0.82f);
-        if (gold.Has(IdEmision)) gold.SetColour(IdEmision, new Colour(0.1f, 0.065f, 0));
+        // A metal shows only what it reflects, and by night that is next to nothing.
+        if (gold.Has(IdEmision)) gold.SetColour(IdEmision, new Colour(0.4f, 0.26f, 0));
         return gold;
     }
 
