@@ -16,14 +16,13 @@ sealed class CanyonScenery
     /// <summary>The distance from the track to the middle of the river, and half the river's width.</summary>
     const float River = -11, RiverHalf = 3.5f;
 
-    static readonly Colour Rust = new(0.62f, 0.40f, 0.28f), Meadow = new(0.47f, 0.48f, 0.28f), Water = new(0.17f, 0.38f, 0.46f),
+    static readonly Colour Foliage = new(0.47f, 0.54f, 0.43f), Meadow = new(0.47f, 0.48f, 0.28f), Water = new(0.17f, 0.38f, 0.46f),
         Haze = new(0.60f, 0.48f, 0.58f);
 
     readonly Dictionary<string, (Mesh, Material[])> looks = [];
 
     static Stuff Felt(Colour dye) => Stuff.Felt.Dyed(dye).Scaled(2.5f);
     static Colour Stratum(int layer) => Colour.Lerp(new(0.48f, 0.28f, 0.30f), new(0.80f, 0.57f, 0.42f), layer % 2 * 0.5f + layer * 0.08f);
-    static Colour Leaf(int number) => (number % 5) switch { 0 => Ochre, 1 => Moss, 2 => Rust, 3 => Honey, _ => Pine };
 
     public void Dress(TrackMover piece, Direction kind, float halfWidth)
     {
@@ -156,7 +155,8 @@ sealed class CanyonScenery
     /// <summary>Adds a tree of pompoms on a peg.</summary>
     static void Tree(StuffSet set, Dice dice, Vector3 foot, float size)
     {
-        var crown = Stuff.Knit.Dyed(Leaf(dice.Range(0, 5)));
+        // Brighter ones would have the colours of players.
+        var crown = Stuff.Knit.Dyed(Foliage.Toned(0.9f + 0.05f * dice.Range(0, 5)));
         set.Drum(Stuff.Wood.Dyed(Walnut), foot + Vector3.UnitY * (0.8f * size), 0.2f * size, 1.6f * size, sides: 8)
             .Ball(crown, foot + new Vector3(0, 2.4f, 0) * size, size, 12)
             .Ball(crown, foot + new Vector3(-0.2f, 1.8f, 0.7f) * size, 0.7f * size, 10)

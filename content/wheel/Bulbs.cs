@@ -9,7 +9,7 @@ static class Bulbs
     /// <summary>The columns of the texture for running lights. A set bit is a bulb that is on.</summary>
     static ReadOnlySpan<byte> Patterns => [0b00001111, 0b00110011, 0b00000111, 0b01110111, 0b00010001, 0b00111111, 0b01010101, 0b00011011];
 
-    public static Stuff Lit => Stuff.Plastic.Dyed(new(1, 0.8f, 0.48f)).Glowing(3);
+    public static Stuff Lit => Stuff.Plastic.Dyed(new(1, 0.8f, 0.48f)).Glowing(2);
 
     public static Material BurntOut => SharedAssets.GetOrAdd("Bulbs/Burnt out", static () => Material.Lit(new Colour(0.25f, 0.22f, 0.26f)));
 

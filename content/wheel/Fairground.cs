@@ -135,7 +135,7 @@ static class Fairground
         stage.Rod("Post", at with { Y = Bottom }, at, 0.2f, Stuff.Wood.Dyed(White));
         var sign = stage.Group("Sign", at - Vector3.UnitZ * 0.3f, new(-90, 22, 0));
         sign.Cylinder("Board", default, 2.1f, 0.2f, Stuff.Tin.Dyed(Navy).Printed(burger.On(Faces.Top)).Glowing(0.5f));
-        sign.Ring(14, new(0, 0.22f, 0), 1.6f, (place, _) => sign.Ball("Bulb", place, 0.12f, Bulbs.Lit.Dyed(Pink).Glowing(2.9f)));
+        sign.Ring(14, new(0, 0.22f, 0), 1.6f, (place, _) => sign.Ball("Bulb", place, 0.12f, Bulbs.Lit.Dyed(Pink).Glowing(1.9f)));
         sign.Ring(18, new(0, 0.22f, 0), 1.98f, (place, _) => sign.Ball("Bulb", place, 0.16f, Bulbs.Lit));
         sign.Renderer();
         sign.With<ParticleSystem>(Bulbs.Sparks)

@@ -12,6 +12,6 @@ uniform sampler2D _BaseMap;
 #ifdef FRAGMENT
 void main() {
     float lit = texture(_BaseMap, coordinates * _BaseMap_ST.xy + _BaseMap_ST.zw).r;
-    result = finish(_BaseColor.rgb + (_EmissionColor.rgb * 2.4 + vec3(1.9, 1.5, 0.9)) * lit, 1.0);
+    result = finish(_BaseColor.rgb + (_EmissionColor.rgb * 1.6 + vec3(1.3, 1.0, 0.6)) * lit, 1.0);
 }
 #endif
