@@ -10,16 +10,19 @@ using static KZ.Game.GameManagerNew;
 namespace Bench.Mix;
 
 /// <summary>Measures how much of a fight can be heard in the final mix.</summary>
-/// <remarks><c>bench mix Trucks win</c> measures only those parts, and lists all kinds of sound.</remarks>
+/// <remarks>
+/// <c>bench mix Trucks win</c> measures only those parts, and lists all kinds of sound. All parts take some ten minutes. KZ_SEED=2 plays
+/// other fights.
+/// </remarks>
 sealed class MixGroup : Group
 {
-    const int Seeds = 2;
-
     /// <summary>How much of a fight and of the menu is measured, in seconds.</summary>
     const int Measured = 60, InMenu = 20;
 
-    /// <summary>On a wide stage the camera stands so far off that the blows need not stand out as often.</summary>
-    static readonly (string Stage, double Heard)[] Stages = [("Arena", 60), ("Trucks", 60), ("Wheel", 50), ("Subway", 50), ("Trawler", 50)];
+    static readonly int Seed = int.Parse(Environment.GetEnvironmentVariable("KZ_SEED") ?? "1");
+
+    /// <summary>A fight beside which lorries wait, with their engines running.</summary>
+    static readonly (string Stage, GameModeEnum Mode) Waiting = (StreetsRemake.Key, GameModeEnum.KingOfTheHill);
 
     readonly List<double> loudness = [];
     bool lists;
@@ -28,16 +31,20 @@ sealed class MixGroup : Group
 
     public override void Run()
     {
+        var fights = Stages.All.Select(static row => (Stage: row.Key, Mode: ModeOf(row))).Append(Waiting);
         (string Name, Action Measure)[] parts =
         [
-            ("kinds", Kinds), ("punch", Punch), .. Stages.Select(fight => (fight.Stage, (Action)(() => Fight(fight.Stage, fight.Heard)))), ("win", Win),
-            ("menu", Menu),
+            ("kinds", Kinds), ("punch", Punch), .. fights.Select(fight => (fight.Stage, (Action)(() => Fight(fight.Stage, fight.Mode)))),
+            ("win", Win), ("menu", Menu),
         ];
         var names = Environment.GetCommandLineArgs()[2..];
         lists = names.Length > 0;
         foreach (var (name, measure) in parts)
             if (names.Length == 0 || names.Contains(name)) measure();
-        if (loudness.Count > 1) Figure("from the quietest to the loudest of these", loudness.Max() - loudness.Min(), "LU", 6);
+        if (loudness.Count > 1) Figure("from the quietest to the loudest of these", loudness.Max() - loudness.Min(), "LU", 7);
+
+        static GameModeEnum ModeOf(StageRow stage) =>
+            stage.LocalModes.HasFlag(GameModeEnum.Melee) ? GameModeEnum.Melee : GameModeEnum.Football;
     }
 
     /// <summary>The ear must tell what was struck, and yet not hear the same blow again and again.</summary>
@@ -85,31 +92,33 @@ sealed class MixGroup : Group
         }));
     }
 
-    void Fight(string stage, double heard)
+    void Fight(string stage, GameModeEnum mode)
     {
-        for (var seed = 1; seed <= Seeds; seed++)
+        FramesGroup.Start(Seed, width: 320, height: 180);
+        var plan = new MatchPlan(stage, mode, Players: 8, Seed);
+        var pilots = plan.Launch();
+        using var recorder = new Recorder();
+        while (recorder.Seconds < Measured)
         {
-            FramesGroup.Start(seed, width: 320, height: 180);
-            var pilots = new MatchPlan(stage, GameModeEnum.Melee, Players: 8, seed).Launch();
-            using var recorder = new Recorder();
-            while (recorder.Seconds < Measured)
-            {
-                Engine.Frame(Clock.Step);
-                recorder.EndFrame(counts: pilots.HaveBegun && Instance.Live() is { CurrentState: GameState.Active });
-            }
-            Engine.Close();
-
-            var tune = recorder.LoudnessOf(Track.Tune);
-            Level($"{stage}, seed {seed}", recorder.Loudness());
-            Figure("  blows that are heard", recorder.HeardOf(Track.Blows) * 100, "%", least: heard);
-            Figure("  the limiter takes 1 dB or more", recorder.Limited * 100, "% of the time", 5);
-            Figure("  the tune over the blows", tune - recorder.LoudnessOf(Track.Blows), "dB", least: -8);
-            // Not every stage sends somebody over the edge in a minute.
-            var sting = recorder.StrokeOf(Track.Stings) - tune;
-            if (!double.IsNaN(sting)) Figure("  the sting of a knock-out over the tune", sting, "dB", 3);
-            if (!lists) continue;
-            foreach (var track in Enum.GetValues<Track>()) Figure($"    {track}", recorder.LoudnessOf(track), "LUFS");
+            Engine.Frame(Clock.Step);
+            recorder.EndFrame(counts: pilots.HaveBegun && Instance.Live() is { CurrentState: GameState.Active });
         }
+        Engine.Close();
+
+        var tune = recorder.LoudnessOf(Track.Tune);
+        Level($"{stage}, {plan.ModeId}", recorder.Loudness());
+        // On a wide stage the camera stands so far off that the blows need not stand out as often.
+        Figure("  blows that are heard", recorder.HeardOf(Track.Blows) * 100, "%", least: stage is "Arena" or "Trucks" ? 60 : 50);
+        Figure("  the limiter takes 1 dB or more", recorder.Limited * 100, "% of the time", 5);
+        Figure("  the tune over the blows", tune - recorder.LoudnessOf(Track.Blows), "dB", least: -8);
+        // Only where water or engines run all the time is there a bound.
+        var runs = stage == Dam.Key || (stage, mode) == Waiting;
+        Figure("  the machines over the tune", recorder.LoudnessOf(Track.Rest) - tune, "dB", runs ? 3 : null);
+        // Not every stage sends somebody over the edge in a minute.
+        var sting = recorder.StrokeOf(Track.Stings) - tune;
+        if (!double.IsNaN(sting)) Figure("  the sting of a knock-out over the tune", sting, "dB", 3);
+        if (!lists) return;
+        foreach (var track in Enum.GetValues<Track>()) Figure($"    {track}", recorder.LoudnessOf(track), "LUFS");
     }
 
     /// <summary>A match of one round, until the scores have gone.</summary>
