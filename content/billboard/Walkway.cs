@@ -48,7 +48,7 @@ sealed class Walkway
         var end = 0.9f;
         if (gap - StayGap > -end) Fence(Floor, new(-end, 0, rim), new(gap - StayGap, 0, rim));
         if (gap + StayGap < end) Fence(Floor, new(gap + StayGap, 0, rim), new(end, 0, rim));
-        Floor.Hinged(inner, new HingeLimits(-1, SagAngle), new HingeSpring(0, 18_000), Mass).Creaks("rasp", every: 0.12f, pitch: 0.7f);
+        Floor.Hinged(inner, new HingeLimits(-1, SagAngle), new HingeSpring(0, 18_000), Mass).Creaks("plank-creak", every: 0.5f);
         Floor.Joint!.GivingWay(BreakForce.Solid);
 
         stage.Rod("Arm", new(eye.X, Lid - 0.5f, side * 1.05f), arm, 0.08f, Straw(Teal)).Ungrabbable().Shadowless();

@@ -77,7 +77,7 @@ static class WaysUp
         var lift = stage.Cylinder("Lift", top - Vector3.UnitY * tall, LiftRadius, tall, Stuff.Plastic.Dyed(Lilac)
             .Printed(Print.Shape([new(0, 0.7f), new(-0.55f, 0), new(-0.2f, 0), new(-0.2f, -0.6f), new(0.2f, -0.6f), new(0.2f, 0),
                 new(0.55f, 0)], Cream)))
-            .Target(false).Kinematic(mass: 300).CarriesRiders().Creaks("rasp", every: 0.25f, pitch: 1.2f);
+            .Target(false).Kinematic(mass: 300).CarriesRiders().Creaks("pulley-squeak", every: 0.9f);
         var tube = top - deck.Transform.Position;
         deck.Cylinder("Tube", tube - Vector3.UnitY * (tall + 0.1f), LiftRadius + 0.12f, tall + 0.04f, Stuff.Plastic.Dyed(Butter)).Scenery();
 

@@ -22,6 +22,8 @@ sealed class Dough : Component
         });
         foreach (var ball in balls[1..]) ball.BallJointed(new(0, 0, -0.3f), new JointDrive(60, 6), to: balls[0]);
         Physics.Ignore(balls[1].Collider!, balls[2].Collider!);
+        // One clump is one sound.
+        foreach (var ball in balls[1..]) clump.Bench.Sounding.Remove(ball);
         foreach (var ball in balls) (ball.Body.Kinematic, ball.Body.SpinDrag) = (true, 3);
     });
 

@@ -25,7 +25,7 @@ sealed class Gauge
         dial.Cylinder("Case", new(0, -0.25f, -0.2f), 0.85f, 0.5f, Stuff.Steel).Turned(90, 0, 0);
         var controller = dial.Add<PipePressureGuageController>(static made => (made.rotationMin, made.rotationMax) = (-Sweep, Sweep));
         dial.Add<PipePressureEscalations>().GuageControllers.Add(controller);
-        roar = dial.LoopedSound("steam-loop", 0.6f);
+        roar = dial.LoopedSound("steam-loop", 0.3f);
         stage.VisualOnly(Draw);
     }
 
@@ -33,7 +33,7 @@ sealed class Gauge
     public void Hiss()
     {
         tremblesUntil = Clock.Now + 2.5f;
-        MachineSounds.Play("steam-hiss", dial.Transform.Position);
+        MachineSounds.Play("steam-hiss", dial.Transform.Position, 0.45f);
         puffs.Live()?.Emit(30);
     }
 

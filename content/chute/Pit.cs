@@ -72,7 +72,7 @@ sealed class Pit
     public void Warn()
     {
         blinksUntil = Clock.Now + Stage.WarningSeconds + TiempoAbierta;
-        MachineSounds.Play("kitchen-bell", new(x, 2, Middle), 0.8f, 1 + x / 40);
+        MachineSounds.Play("kitchen-bell", new(x, 2, Middle), 0.4f, 1 + x / 40);
         foreach (var hatch in hatches) hatch.Warn();
     }
 
@@ -157,7 +157,7 @@ sealed class Pit
                 var height = float.PositiveInfinity;
                 foreach (var lump in lumps)
                     if (lump.Position is { Y: > 2.6f and < TubeTop } at && MathF.Abs(at.X - x) + MathF.Abs(at.Z - Middle) < 1) height = at.Y;
-                if (sliding && height < Dough.TubeMouth) MachineSounds.Play("dough-plop", new(x, Dough.TubeMouth, Middle), 0.7f);
+                if (sliding && height < Dough.TubeMouth) MachineSounds.Play("dough-plop", new(x, Dough.TubeMouth, Middle), 0.35f);
                 sliding = height is >= Dough.TubeMouth and < TubeTop;
                 size = Maths.MoveTowards(size, height < TubeTop && Clock.Now > blinksUntil ? 1 : 0.001f, Clock.Delta * (sliding ? 1 : 5));
                 shadow.LocalScale = new(size, 1, size);

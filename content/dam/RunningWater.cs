@@ -19,7 +19,7 @@ sealed class RunningWater
     readonly List<KZDamCorriente> currents = [];
 
     /// <param name="running">Whether the water runs from the start, and does not wait for <see cref="Start"/>.</param>
-    public RunningWater(Stage stage, string name, Interval across, bool running, string sound = "stream-loop", float volume = 0.3f)
+    public RunningWater(Stage stage, string name, Interval across, bool running, string sound = "stream-loop", float volume = 0.1f)
     {
         this.stage = stage;
         this.across = across;

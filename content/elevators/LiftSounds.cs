@@ -40,7 +40,7 @@ sealed class LiftSounds : Component
         (door, nextDoor) = (lift.innerLeftDoor!.Position.X, slides ? Clock.Now + 0.25 : nextDoor);
 
         if (!lift.sparks[0].Emitting || Clock.Now < nextSqueal) return;
-        MachineSounds.Play("whistle", at, Math.Min(0.2f + lift.totalSpeed / 25, 0.9f), 0.7f + lift.totalSpeed / 30);
+        MachineSounds.Play("whistle", at, Math.Min(0.1f + lift.totalSpeed / 50, 0.45f), 0.7f + lift.totalSpeed / 30);
         nextSqueal = Clock.Now + 0.4;
     }
 

@@ -9,7 +9,7 @@ static class AudioEvents
     public static AudioDatabase Build()
     {
         var database = new AudioDatabase();
-        for (var second = 0; second <= 4; second++) Add($"COUNTDOWN_{second}", 0.7f);
+        for (var second = 0; second <= 4; second++) Add($"COUNTDOWN_{second}", 0.35f);
         foreach (var name in (string[])["join", "leave", "ready", "costume", "colour"]) Add(name, 0.35f);
         return database;
 

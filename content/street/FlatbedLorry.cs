@@ -44,7 +44,7 @@ static class FlatbedLorry
         lorry.Add<Parking>(parking => (parking.Hole, parking.Enabled) = (hole, Stage.HasAuthority));
         stage.VisualOnly(() =>
         {
-            lorry.Add<VehicleSounds>(motor => (motor.Engine, motor.Seat) = (lorry.LoopedSound("motor-loop", 0.55f), seat));
+            lorry.Add<VehicleSounds>(motor => (motor.Engine, motor.Seat) = (lorry.LoopedSound("motor-loop", 0.2f), seat));
             Trimmings(lorry);
             Parachute(lorry);
         });

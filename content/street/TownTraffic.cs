@@ -77,7 +77,7 @@ static class TownTraffic
         truck.Driven(synced: false).With<KZCamionTrafico>().Add<Driver>().OnTheRoad = trucks;
         truck.VisualOnly(() =>
         {
-            truck.Add<VehicleSounds>(motor => motor.Engine = truck.LoopedSound("motor-loop", 0.5f));
+            truck.Add<VehicleSounds>(motor => motor.Engine = truck.LoopedSound("motor-loop", 0.2f));
             foreach (var z in (float[])[0, 3.9f])
             {
                 var axle = truck.Group("Axle", new(0, WheelRadius, z)).Add<TruckWheels>();
@@ -183,7 +183,7 @@ static class TownTraffic
         void Honk()
         {
             nextHonk = Clock.Now + 1.3;
-            MachineSounds.Play("honk-honk", Transform.PointToWorld(new(0, 1, Nose)), 0.9f, 0.85f + Math.Abs(truck.idRed % 3) * 0.15f);
+            MachineSounds.Play("honk-honk", Transform.PointToWorld(new(0, 1, Nose)), 0.45f, 0.85f + Math.Abs(truck.idRed % 3) * 0.15f);
         }
     }
 }

@@ -58,6 +58,6 @@ sealed class WearingArm : Component
 
     void Play(string sound, float pitch)
     {
-        if (Clock.Now >= heardFrom) MachineSounds.Play(sound, Transform.Position, 0.8f, pitch);
+        if (Clock.Now >= heardFrom) MachineSounds.Play(sound, Transform.Position, 0.4f, pitch);
     }
 }

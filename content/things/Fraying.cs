@@ -52,7 +52,7 @@ sealed class Fraying : Component
         Thin();
         if (health.BrokeUnseen) return;
         fluff.Emit(tufts);
-        StageSound.PlayEffect(StageSound.AnyOf([.. SoundContent.Clips(sound)]), Transform.Position, 0.8f, 1.4f - 0.5f * health.Left);
+        StageSound.PlayEffect(StageSound.AnyOf([.. SoundContent.Clips(sound)]), Transform.Position, 0.3f, 1.4f - 0.5f * health.Left);
     }
 
     void Thin()

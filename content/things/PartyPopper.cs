@@ -96,7 +96,7 @@ sealed class PartyPopper : Component
     protected override void OnStarted()
     {
         if (SoundContent.Clip("party-popper").Live() is { } bang)
-            AudioController.Instance.Live()?.Play3DAt(bang, Transform.Position, minDistance: HearingDistance);
+            AudioController.Instance.Live()?.Play3DAt(bang, Transform.Position, volume: 0.3f, minDistance: HearingDistance);
     }
 
     protected override void OnFrame()

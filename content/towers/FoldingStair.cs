@@ -25,7 +25,7 @@ sealed class FoldingStair
         var above = HeightAt(0) + 0.65f;
         var trigger = stage.Trigger("Stairwell", x: Run - 0.1f, y: (above, above + 0.7f), z: (Line - 0.6f, Line + 0.7f))
             .Turned(0, 0, -MathF.Atan(Slope) / Maths.ToRadians);
-        var creak = trigger.LoopedSound("plank-creak-1", volume: 0.7f);
+        var creak = trigger.LoopedSound("plank-creak-1", volume: 0.25f);
         creak.pitch = 0.55f;
         stairwell = trigger.Add<SlowDestroyTowersStairwell>(well =>
         {

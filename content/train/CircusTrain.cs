@@ -26,7 +26,7 @@ public static class CircusTrain
 
     public static StageRow Row => new(Key, Build)
     {
-        Sound = new(Tunes.Galop.In(Tonic.G, tempo: 148).On(Instrument.SlideWhistle, Instrument.Tuba),
+        Sound = new(Tunes.Galop.In(Tonic.G, tempo: 148).On(Instrument.SlideWhistle, Instrument.ToyPiano),
             Ambience.Silence.With(Bed.Wind).With(Sprinkle.Birds, 2, 0.4f)),
         View = new StageView(new Vector3(-13.5f, 5.6f, 18.5f), new Vector3(0, DeckTop + 0.6f, 9.2f), 36),
     };

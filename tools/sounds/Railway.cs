@@ -31,7 +31,7 @@ static class Railway
         }) with { Packed = true },
         Effect("coupling-pop", static s => s
             .Tone(0, 0.08f, 220, 900, 1).Slap(0, 0.04f, 0.8f, 480, 1300).Struck(0.03f, 390, 0.25f, 0.4f, 1, 1.51f, 2.48f)
-            .Tone(0.25f, 1.1f, 1100, 330, 0.3f, attack: 0.05f, hold: 0.7f, wobble: 0.4f, wobbles: 7)),
+            .Tone(0.25f, 1.1f, 1100, 330, 0.3f, attack: 0.05f, hold: 0.7f, wobble: 0.4f, wobbles: 7), louder: -16),
         Effect("landslide-rumble", static s =>
         {
             for (var i = 0; i < 22; i++) s.Struck(s.Vary(1.2f, 0.85f), s.Vary(1900, 0.3f), 0.015f, 0.16f, 1, 2.7f);
@@ -39,5 +39,5 @@ static class Railway
         }) with { Packed = true },
     ];
 
-    static Recipe Effect(string name, Action<Sketch> add) => Recipe.Effect(name, add, 1) with { Rate = Rate };
+    static Recipe Effect(string name, Action<Sketch> add, float louder = 0) => Recipe.Effect(name, add, 1, louder) with { Rate = Rate };
 }

@@ -14,7 +14,7 @@ public static class Flaps
         var pin = new Vector3(side * x.Length / 2, -Content.Hatch.Thick / 2, 0);
         flap.Hinged(pin, Vector3.UnitZ * side, new HingeLimits(0, 85), new HingeSpring(40_000, 5000), Content.Hatch.Mass);
         flap.Rod("Pin", new(pin.X, 0, 0.2f - z.Length / 2), new(pin.X, 0, z.Length / 2 - 0.2f), 0.09f, Stuff.Steel).Scenery();
-        return WithSwingSounds(flap, opensAt: 28, "hatch-open", "hatch-shut").Add<Hatch>(hatch => hatch.Piece = flap);
+        return WithSwingSounds(flap, opensAt: 28, "hatch-open", "hatch-shut", volume: 0.25f).Add<Hatch>(hatch => hatch.Piece = flap);
     }
 
     /// <summary>Builds a door that swings both ways while something is near it, and is locked otherwise.</summary>
@@ -37,18 +37,18 @@ public static class Flaps
         });
         // The door's own leaf would keep it unlocked for ever.
         Physics.Ignore(sensor.Object.Get<Collider>()!, leaf.Collider!);
-        return WithSwingSounds(leaf, opensAt: 15, "door-swing", "door-flap");
+        return WithSwingSounds(leaf, opensAt: 15, "door-swing", "door-flap", volume: 0.5f);
     }
 
     /// <summary>Adds the sounds of opening and shutting. They follow from the flap's pose, which every machine has.</summary>
-    static Piece WithSwingSounds(Piece flap, float opensAt, string opening, string shutting)
+    static Piece WithSwingSounds(Piece flap, float opensAt, string opening, string shutting, float volume)
     {
         var rest = flap.Transform.LocalRotation;
         var open = false;
         return flap.Animated((place, _) =>
         {
             var angle = 2 * MathF.Acos(Math.Min(MathF.Abs(Quaternion.Dot(rest, place.LocalRotation)), 1)) * Maths.ToDegrees;
-            if (open ? angle < opensAt / 3 : angle > opensAt) MachineSounds.Play((open = !open) ? opening : shutting, place.Position, 0.5f);
+            if (open ? angle < opensAt / 3 : angle > opensAt) MachineSounds.Play((open = !open) ? opening : shutting, place.Position, volume);
         });
     }
 }

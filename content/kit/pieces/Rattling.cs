@@ -6,7 +6,7 @@ namespace KZ.Content;
 /// <summary>Shakes a piece's look ever harder, with a glow and a clatter, and then removes itself. Colliders stay where they are.</summary>
 sealed class Rattling : Component
 {
-    const float Shake = 0.045f, Knocks = 11, HearingDistance = 14;
+    const float Shake = 0.045f, Knocks = 11, HearingDistance = 14, Volume = 0.2f;
 
     static readonly Property Emission = "_EmissionColor";
     static readonly Colour Glow = new(0.55f, 0.3f, 0.12f);
@@ -14,7 +14,7 @@ sealed class Rattling : Component
     readonly PropertyBlock block = new();
     List<Renderer> renderers = [];
     AudioClip[] clips = [];
-    float age;
+    float age, late, volume, pitch;
     int knocks;
 
     public Transform? Look { get; set; }
@@ -24,6 +24,13 @@ sealed class Rattling : Component
     {
         renderers = GetAllInChildren<Renderer>();
         if (Clatter is { } clatter) clips = [.. SoundContent.Clips(ImpactSounds.SoundOf(clatter) + "-soft")];
+    }
+
+    // Pieces that fall together rattle together. If they knocked in unison, they would drown everything else.
+    protected override void OnStarted()
+    {
+        volume = Volume / MathF.Sqrt(Find.All<Rattling>().Count);
+        (late, pitch) = (StageSound.Dice.Unit(), StageSound.Dice.Range(0.9f, 1.1f));
     }
 
     protected override void OnFrame()
@@ -38,8 +45,8 @@ sealed class Rattling : Component
             Destroy();
             return;
         }
-        if (clips.Length == 0 || age * Knocks < knocks || !AudioController.HasInstance) return;
-        AudioController.Instance.Play3DAt(clips[knocks++ % clips.Length], Transform.Position, volume: zest * 0.3f, pitch: 0.7f + zest / 2,
-            minDistance: HearingDistance);
+        if (clips.Length == 0 || age * Knocks < knocks + late || !AudioController.HasInstance) return;
+        AudioController.Instance.Play3DAt(clips[knocks++ % clips.Length], Transform.Position, volume: zest * volume,
+            pitch: pitch * (0.7f + zest / 2), minDistance: HearingDistance);
     }
 }
