@@ -25,7 +25,7 @@ sealed class Stuffing : Component
     const float RestingArm = 110, CheeringArm = 300, TipOver = 120;
 
     /// <summary>A body whose front points further down than this lies on its belly; the spring then turns its head aside.</summary>
-    const float FaceDown = -0.7f, HeadTurn = 60;
+    const float FaceDown = -0.7f, HeadTurn = 80;
 
     /// <summary>The seconds in which a limp body tips over.</summary>
     const float TipOverTime = 0.8f;
@@ -81,7 +81,12 @@ sealed class Stuffing : Component
         Pull(Body.Waist, Body.Hips, Body.Hips.Up, Spine);
         Pull(Body.Chest, Body.Waist, Body.Waist.Up, Spine);
         Pull(Body.Head, Body.Chest, Body.Chest.Up, Neck);
-        if (Body.Chest.Forward.Y < FaceDown) LayCheekDown();
+        if (Body.Chest.Forward.Y < FaceDown)
+        {
+            LayCheekDown();
+            // Off the round belly they would roll to one side, and press a boot into the floor.
+            Turn(Body.Hips, Body.Hips.Forward, -Vector3.UnitY, TipOver);
+        }
         Spread(Side.Left, -1);
         Spread(Side.Right, 1);
         if (limpFor > TipOverTime) return;
@@ -92,13 +97,15 @@ sealed class Stuffing : Component
             Turn(part, part.Forward, front, TipOver);
     }
 
-    /// <summary>Turns the head aside on a body that lies on its belly. The muzzle has no collider, and would sink into the floor.</summary>
+    /// <summary>
+    /// Turns the head aside on a body that lies on its belly. The muzzle has no collider, and would sink into the floor, and so would the
+    /// right ear, which flops: it comes to lie on top.
+    /// </summary>
     void LayCheekDown()
     {
         var head = Body.Head;
         var chest = Body.Chest;
-        var aside = chest.Right * (Vector3.Dot(head.Forward, chest.Right) < 0 ? -1 : 1);
-        var torque = Vector3.Cross(head.Forward, aside) * HeadTurn;
+        var torque = Vector3.Cross(head.Forward, chest.Right) * HeadTurn;
         head.PartRigidbody!.Twist(torque);
         chest.PartRigidbody!.Twist(-torque);
     }

@@ -10,9 +10,6 @@ partial class Actor
     /// <summary>The seconds between two searches for targets.</summary>
     public const float TARGET_UPDATE_FREQ = 0.5f;
 
-    /// <summary>The seconds from the first contact of a blow in which all further contacts belong to it.</summary>
-    const float BlowTime = 0.1f;
-
     /// <summary>The seconds for which a corpse falls on outside the play area. It has left every picture by then.</summary>
     const float LongestFall = 5;
 
@@ -21,10 +18,6 @@ partial class Actor
     float fallenFor;
 
     float timeSinceTarget = TARGET_UPDATE_FREQ;
-
-    /// <summary>The time at which the current blow began, and the number of its contacts so far.</summary>
-    double blowBegan = double.NegativeInfinity;
-    int blowPoints;
 
     /// <summary>
     /// The kill volume that is killing the bruiser. The other parts, which follow into the volume, must not trigger it again.
@@ -130,15 +123,6 @@ partial class Actor
     {
         targetingHandeler.FindTargets(TargetingHandeler.TargetingType.TargetableByActors);
         targetingHandeler.FindActors();
-    }
-
-    /// <summary>
-    /// The share of its push that the next contact of a blow gives. A fist meets head, chest and arms at once, and would push three times.
-    /// </summary>
-    internal float ShareOfBlow()
-    {
-        if (Clock.StepNow - blowBegan > BlowTime) (blowBegan, blowPoints) = (Clock.StepNow, 0);
-        return 1f / ++blowPoints;
     }
 
     /// <summary>Destroys the bruiser at the end of this frame. Until then its death is decided, raised and sent.</summary>

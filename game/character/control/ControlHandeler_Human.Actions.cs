@@ -250,7 +250,7 @@ partial class ControlHandeler_Human
         }
     }
 
-    /// <summary>Lets a diving bruiser hit harder, with the head or with everything from the hips down.</summary>
+    /// <summary>Lets a diving bruiser hit harder, with the head or with hips and thighs.</summary>
     void MarkDiving()
     {
         if (duck && InAir) Body.Head.SetDamage(InteractableObject.Damage.DivingHeadbutt);
@@ -260,18 +260,10 @@ partial class ControlHandeler_Human
             Body.Head.PartRigidbody!.Continuous = false;
         }
 
-        Mark(Body.Hips);
-        Mark(Body.LeftThigh);
-        Mark(Body.LeftLeg);
-        Mark(Body.RightThigh);
-        Mark(Body.RightLeg);
-
-        void Mark(BodyPart part)
-        {
-            const InteractableObject.Damage diving = InteractableObject.Damage.DivingKick;
-            if (kickDuck && InAir) part.SetDamage(diving);
-            else if (part.PartInteractable!.damageModifier == diving) part.SetDamage(InteractableObject.Damage.Default);
-        }
+        var landing = kickDuck && InAir ? InteractableObject.Damage.DivingKick : InteractableObject.Damage.Default;
+        Body.Hips.SetDamage(landing);
+        Body.LeftThigh.SetDamage(landing);
+        Body.RightThigh.SetDamage(landing);
     }
 
     /// <summary>

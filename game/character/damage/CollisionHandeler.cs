@@ -155,9 +155,7 @@ public sealed class CollisionHandeler : Component
         var puncher = kind == Damage.Punch ? record.actor : null;
         var force = GameplayModifiers.punchForceMul * (puncher != null ? puncher.punchForceModifer : 1);
         var push = Blow.PushOf(kind, point.Normal, force);
-        // Only real blows count for the share: steps on the ground are contacts too, but push nothing.
-        if (push != Vector3.Zero && point.Collider.Body.Live() is { } part)
-            part.Push(record.actor != null ? push * actor.ShareOfBlow() : push, PushKind.Velocity);
+        if (push != Vector3.Zero) point.Collider.Body.Live()?.Push(push, PushKind.Velocity);
         if (blow.Rumble > 0 && actor.inputHandler != null) actor.inputHandler.SetVibration(blow.Rumble, 0, blow.RumbleTime);
         if (blow.Staggers) actor.applyedForce = 0.5f;
 

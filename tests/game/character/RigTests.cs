@@ -33,35 +33,6 @@ public sealed class RigTests : BruiserTest
     }
 
     [Fact]
-    public void Only_blows_of_bruisers_are_shared_out_and_each_new_blow_pushes_fully()
-    {
-        var (victim, boxer) = (Bruiser(settles: 0), Bruiser(new(5, 0, 0), settles: 0.5));
-        var train = Crate(new(20, 0.3f, 0)).Get<InteractableObject>()!.interactableObjectData;
-        train.damageModifier = Damage.Special_Train;
-        Assert.Equal([20, 20, 20], [Push(train), Push(train), Push(train)]);
-
-        var fist = boxer.bodyHandeler.LeftHand.PartInteractable!;
-        fist.damageModifier = Damage.Object;
-        Assert.Equal([5, 2.5f], [Push(fist), Push(fist)]);
-        // Contacts that follow each other closely must not keep one blow alive.
-        Steps(4);
-        Push(fist);
-        Steps(4);
-        Assert.Equal(5, Push(fist));
-
-        float Push(InteractableObjectData hitter)
-        {
-            var chest = victim.bodyHandeler.Chest;
-            var before = chest.PartRigidbody!.Velocity;
-            var contact = new Contact(chest.PartCollider!, hitter.cachedColliders[0], null, default, [(chest.Position, -Vector3.UnitZ)], 1);
-            chest.PartCollisionHandeler!.DamageCheck(hitter, contact);
-            var change = chest.PartRigidbody.Velocity - before;
-            chest.PartRigidbody.Velocity = before;
-            return MathF.Round(change.Length(), 2);
-        }
-    }
-
-    [Fact]
     public void The_damage_queue_names_kind_and_causer_and_overflow_still_hurts()
     {
         var status = Bruiser(settles: 0.1).statusHandeler;
