@@ -19,6 +19,9 @@ public sealed class Keyboard : InputDevice
         }
     }
 
+    /// <summary>Raised when the player has switched to a layout that may name the keys differently.</summary>
+    public event Action? Renamed;
+
     /// <summary>A button that is held while any key is.</summary>
     public InputControl AnyKey { get; }
 
@@ -35,6 +38,8 @@ public sealed class Keyboard : InputDevice
 
     /// <summary>Queues typed text, which is delivered in order with the keys.</summary>
     public void QueueText(string text) => InputDevices.QueueText(this, text);
+
+    internal void TellRenamed() => SafeCall.Raise(Renamed);
 
     private protected override bool IsDeaf(int slot) => TextEntry.Active && (Key)(slot + 1) < Key.Enter;
 

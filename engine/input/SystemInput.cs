@@ -70,7 +70,10 @@ static unsafe class SystemInput
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP: HandleKey(e.key); break;
-            case SDL_EventType.SDL_EVENT_KEYMAP_CHANGED: NameKeys(); break;
+            case SDL_EventType.SDL_EVENT_KEYMAP_CHANGED:
+                NameKeys();
+                keyboard!.TellRenamed();
+                break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: keyboard!.QueueText(Marshal.PtrToStringUTF8((nint)e.text.text) ?? ""); break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING: TextEntry.Composing = Marshal.PtrToStringUTF8((nint)e.edit.text) ?? ""; break;
 
@@ -206,7 +209,8 @@ static unsafe class SystemInput
         {
             var key = SystemKeys.Find(code);
             if (key is Key.None or Key.Space or > Key.Extra) continue;
-            var printed = SDL_GetKeyName(SDL_GetKeyFromScancode(code, SDL_Keymod.SDL_KMOD_NONE, false));
+            // As for a key event: digits on French keyboards, and the Latin letters that are printed beside Greek or Cyrillic ones.
+            var printed = SDL_GetKeyName(SDL_GetKeyFromScancode(code, SDL_Keymod.SDL_KMOD_NONE, true));
             if (!string.IsNullOrEmpty(printed)) keyboard![key].DisplayName = printed;
         }
     }

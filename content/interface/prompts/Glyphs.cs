@@ -64,9 +64,11 @@ static class Glyphs
 
     public static Layer Key(string name)
     {
-        var lettering = Lettering(name, name.Length > 1 ? 54 : char.IsLetter(name[0]) ? 70 : 120, out var written);
+        var size = name.Length > 1 ? 54 : char.IsLetter(name[0]) ? 70 : 120;
+        var lettering = Lettering(name, size, out var written);
         var width = Math.Max(96, written + 48);
-        return Cap(width, Cream, at => Rounded(at, new Vector2(width / 2f, 48), 24), lettering);
+        var drop = new Vector2(0, KeyCaps.Drop(name, size));
+        return Cap(width, Cream, at => Rounded(at, new Vector2(width / 2f, 48), 24), at => lettering(at + drop));
     }
 
     /// <summary>The mouse with its left button marked.</summary>

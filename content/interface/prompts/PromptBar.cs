@@ -22,6 +22,7 @@ static class PromptBar
         var room = MenuKit.SafeArea(canvas);
         var left = Strip(room, "Left", Align.Left);
         var right = Strip(room, "Right", Align.Right);
+        canvas.GameObject.Add<FollowsLayout>();
         canvas.GameObject.Add<PersistantButtonController>(prompts =>
         {
             prompts.customButtonParentLeft = Group(left, "Custom");

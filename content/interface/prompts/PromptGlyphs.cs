@@ -1,6 +1,7 @@
 using KZ.Menu;
 using static KZ.Content.Interface.Glyphs;
 using static KZ.Menu.InputMapActions;
+using static Toybox.Key;
 
 namespace KZ.Content.Interface;
 
@@ -21,7 +22,7 @@ static class PromptGlyphs
             switchActionMap = lettered,
             switchHorizontalActionMap = lettered,
             ps4ActionMap = Pad(Cross(Mint), Circle(Coral), Square(Sky), Peak(Lemon), "L1", "R1"),
-            keyboardMouseActionMap = Keyboard(),
+            keyboardMouseActionMap = ForKeyboard(),
         };
     }
 
@@ -38,19 +39,21 @@ static class PromptGlyphs
         .. For(Of(Select()), Kick_Bruiser),
     ];
 
-    // Actions without a key are done with the mouse.
-    static List<InputActionMap> Keyboard() =>
+    /// <summary>The pictures of the keys, with the letters of the player's keyboard. Actions without a key are done with the mouse.</summary>
+    public static List<InputActionMap> ForKeyboard() =>
     [
         .. For(Of(Key("Enter")), Accept),
         .. For(Of(Key("Space")), System_Option_A, Change_Costume_Piece_Tint),
         .. For(Of(Key("Esc")), Cancel, System_Option_B),
-        .. For(Of(Key("O")), Toggle_Public_Private),
-        .. For(Of(Key("I")), Invite_Friend, Change_Main_User),
-        .. For(Of(Key("M")), Change_Costume_Piece_Reset, Kick_Bruiser),
-        .. For(Of(Key("A"), Key("D"), Slash(), Key(","), Key(".")), Change_Costume_Colour),
-        .. For(Of(Key("W"), Key("S")), Change_Crew),
+        .. For(Of(Printed(O)), Toggle_Public_Private),
+        .. For(Of(Printed(I)), Invite_Friend, Change_Main_User),
+        .. For(Of(Printed(M)), Change_Costume_Piece_Reset, Kick_Bruiser),
+        .. For(Of(Printed(A), Printed(D), Slash(), Printed(Comma), Printed(Period)), Change_Costume_Colour),
+        .. For(Of(Printed(W), Printed(S)), Change_Crew),
         .. For(Of(Mouse()), Rotate_Bruiser, Mute_Bruiser, Change_Controllers),
     ];
+
+    static Layer Printed(Toybox.Key key) => Key(KeyCaps.NameOf(key));
 
     static IEnumerable<InputActionMap> For(Sprite glyph, params InputMapActions[] actions) =>
         actions.Select(action => new InputActionMap(action, glyph));

@@ -266,4 +266,15 @@ public sealed class MenuTests : ScreenTest
         Assert.Equal(Languages.Text("MENU_ACCEPT").ToUpperInvariant(), Named<Label>("Prompt Accept").Text);
         Assert.Equal(Languages.Text("TEST_PLAY"), Named<Label>("TEST_PLAY").Text);
     }
+
+    [Fact]
+    public void Prompts_name_a_key_as_the_players_keyboard_does()
+    {
+        Hands.Type(Key.P);
+        Hands.Keyboard[Key.M].DisplayName = "wide";
+        Hands.Keyboard.TellRenamed();
+        Assert.True(Width(InputMapActions.Kick_Bruiser) > 1.3f * Width(InputMapActions.Toggle_Public_Private));
+
+        static float Width(InputMapActions action) => Prompts.GlyphOf(action)!.Size.X;
+    }
 }

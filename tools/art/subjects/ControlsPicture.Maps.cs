@@ -51,20 +51,18 @@ static partial class ControlsPicture
 
     static IEnumerable<Button> KeysMap()
     {
-        string[] rows = [".QW......", " ASD.....", "  .....M."];
-        for (var row = 0; row < rows.Length; row++)
-            for (var column = 0; column < rows[row].Length; column++)
+        for (var row = 0; row < 3; row++)
+            for (var column = row; column < 9; column++)
             {
-                var key = new Button(new(262 + column * 29 + row * 5, 236 - row * 29), new(26, 26.1f), Walking, $"{rows[row][column]}");
-                if (key.Sign != " ")
-                    yield return key.Sign switch
-                    {
-                        "." => key with { Colour = Unused, Sign = "" },
-                        "Q" => key with { Colour = Minor, Way = To(1, key.At) },
-                        "A" => key with { Way = To(2, key.At with { X = 226 }) },
-                        "M" => key with { Colour = Kicking, Way = To(8, key.At + new Vector2(0, -66), new(622, 112)) },
-                        _ => key,
-                    };
+                var key = new Button(new(262 + column * 29 + row * 5, 236 - row * 29), new(26, 26.1f), Walking);
+                yield return KeyAt(Artwork.KeysMap, key.At * MapScale) switch
+                {
+                    Key.None => key with { Colour = Unused },
+                    Key.Q => key with { Colour = Minor, Way = To(1, key.At) },
+                    Key.A => key with { Way = To(2, key.At with { X = 226 }) },
+                    Key.M => key with { Colour = Kicking, Way = To(8, key.At + new Vector2(0, -66), new(622, 112)) },
+                    _ => key,
+                };
             }
         yield return new(new(330, 268), new(44, 24), Minor, "Esc", To(0, new Vector2(330, 290)));
         yield return new(new(280, 178), new(62, 26), Lifting, "Shift", To(3, new Vector2(228, 178)));

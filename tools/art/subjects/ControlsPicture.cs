@@ -64,18 +64,16 @@ static partial class ControlsPicture
 
     static IEnumerable<Button> Keys()
     {
-        string[] rows = ["..W.......", ".ASD......", "       M.."];
-        for (var row = 0; row < rows.Length; row++)
-            for (var column = 0; column < rows[row].Length; column++)
+        for (var row = 0; row < 3; row++)
+            for (var column = row == 2 ? 2 : 0; column < 10; column++)
             {
                 var at = new Vector2(812 + column * KeyPitch + row % 2 * 10, 495 - row * KeyPitch);
-                var key = new Button(at, new Vector2(41), Walking, rows[row][column].ToString());
-                if (row == 2 && column < 2) continue;
-                yield return key.Sign switch
+                var key = new Button(at, new Vector2(41), Walking);
+                yield return KeyAt(Artwork.Controls, at) switch
                 {
-                    "." or " " => key with { Colour = Unused, Sign = "" },
-                    "M" => key with { Colour = Kicking, Way = [new(at.X + 24, at.Y - 24), new(1290, at.Y - 24), new(1290, 300), new(1360, 270), new(1360, 240)] },
-                    "S" => key with { Way = [new(at.X + 13, at.Y - 24), new(at.X + 13, 300), new(1030, 270), new(1030, 250)] },
+                    Key.None => key with { Colour = Unused },
+                    Key.M => key with { Colour = Kicking, Way = [new(at.X + 24, at.Y - 24), new(1290, at.Y - 24), new(1290, 300), new(1360, 270), new(1360, 240)] },
+                    Key.S => key with { Way = [new(at.X + 13, at.Y - 24), new(at.X + 13, 300), new(1030, 270), new(1030, 250)] },
                     _ => key,
                 };
             }
@@ -83,6 +81,9 @@ static partial class ControlsPicture
         yield return new(new(827, 354), new(72, 41), Butting, "Ctrl", new Vector2(827, 240));
         yield return new(new(1060, 354), new(220, 41), Jumping, "", new Vector2(1130, 354), new(1130, 300), new(1180, 275), new(1180, 250));
     }
+
+    /// <summary>The key whose letter the game will write at a place of the picture.</summary>
+    static Key KeyAt(string picture, Vector2 at) => KeyCaps.On(picture).FirstOrDefault(cap => cap.At == at).Key;
 
     static Button[] MouseButtons() =>
     [
