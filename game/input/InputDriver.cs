@@ -172,7 +172,7 @@ public sealed class InputDriver : Component
 
     protected override void OnAttached() => Application.FocusChanged += OnFocusChanged;
 
-    /// <summary>Releases both hands: a window without focus never learns that their keys were released.</summary>
+    /// <summary>Releases the left hand: a window without focus never learns that its key was released.</summary>
     void OnFocusChanged(bool focused)
     {
         if (DrivenState != null) DrivenState.SetDigitalInput(InputState.INPUT_GRAB_LEFT, false);

@@ -171,7 +171,7 @@ public sealed class InputState : NetworkBehaviour
         else WarnServerOnly(nameof(LockInput));
     }
 
-    /// <summary>Accepts input again, and asks the owner for the controls that are held now; server only.</summary>
+    /// <summary>After a lock, accepts input again, and asks the owner for the controls that are held now; server only.</summary>
     public void UnlockInput()
     {
         if (!NetworkServer.active)
@@ -179,6 +179,8 @@ public sealed class InputState : NetworkBehaviour
             WarnServerOnly(nameof(UnlockInput));
             return;
         }
+        // A new scan would open hands that hold on since the round before.
+        if (!_LockInput) return;
         _LockInput = false;
         SendRPCInternal(StartRpc(Rescan), Transport.ReliableChannel, "Rpc_RescanInput");
     }

@@ -32,6 +32,23 @@ public sealed class WavesTests : MatchTest
         Assert.False(KZWavesHooks.WavesActive || KZIATrepar.MapaActivo);
     }
 
+    [Fact]
+    public void Who_keeps_a_hand_closed_holds_on_into_the_next_wave()
+    {
+        var keys = new Keyboard();
+        Pair(keys);
+        Begin();
+        var bruiser = Bruiser(0);
+        var crate = Toys.Crate();
+        crate.Transform.Position = bruiser.bodyHandeler.Ball.Position + bruiser.controlHandeler.direction * 0.8f;
+        keys.Queue(Key.Comma);
+        Until(() => bruiser.bodyHandeler.leftGrabRigidbody == crate.Get<Body>(), 5);
+        Beat(1);
+        UntilState(GameState.Active);
+        Frames(5);
+        Assert.True(bruiser.bodyHandeler.leftGrabRigidbody == crate.Get<Body>());
+    }
+
     [Theory]
     [InlineData(1, true)]
     [InlineData(4, false)]
