@@ -20,6 +20,9 @@ public sealed partial class KZInvocadorMovil : Component
 {
     const float SecondsBetweenChecks = 0.25f, SecondsBetweenUses = 0.35f, Ahead = 2.5f;
 
+    /// <summary>The least distance on the level at which nothing falls on the player's head.</summary>
+    const float Beside = 1.5f;
+
     /// <summary>
     /// How far a point may be above the navigation mesh, for instance on a bruiser's head, and outside its border, where things would slip
     /// off the edge.
@@ -96,8 +99,14 @@ public sealed partial class KZInvocadorMovil : Component
         {
             at = player.bodyHandeler.Hips.Position;
             var right = new Vector3(forward.Z, 0, -forward.X);
-            foreach (var way in (ReadOnlySpan<Vector3>)[forward, right, -right, -forward])
+            ReadOnlySpan<Vector3> ways = [forward, right, -right, -forward];
+            foreach (var way in ways)
                 if (GroundAt(at + way * Ahead) is var beside && Math.Abs(beside.Y - at.Y) < SameLevel && HasFloor(beside)) return beside;
+            // On a narrow deck, and high in a jump, the way there goes to the deck's edge.
+            foreach (var way in ways)
+                if (NavMesh.NearestPoint(at + way * Ahead, float.PositiveInfinity, out var edge)
+                    && ((edge.Position - at) with { Y = 0 }).Length() > Beside) return edge.Position;
+            at += forward * Ahead;
         }
         else if (camera != null && Physics.Ray(camera.Transform.Position, camera.Transform.Forward, out var seen, 80))
         {

@@ -16,6 +16,9 @@ public sealed class DroppedRivalTests : GameTest
     [InlineData(Elevators.Key)]
     [InlineData(Gondola.Key)]
     [InlineData(BigWheel.Key)]
+    [InlineData(Trucks.Key)]
+    [InlineData(CircusTrain.Key)]
+    [InlineData(Buoy.Key)]
     public void A_rival_comes_down_beside_the_player_where_the_mouse_points_at_no_floor(string stage)
     {
         Play(stage, GameModeEnum.Melee, players: 1);
@@ -24,7 +27,8 @@ public sealed class DroppedRivalTests : GameTest
         foreach (var key in (Key[])[Key.Digit1, Key.Digit2])
         {
             var rival = Drop(key);
-            Assert.InRange(Vector3.Distance(player.bodyHandeler.Hips.Position, rival.bodyHandeler.Hips.Position), 1.5f, 3.5f);
+            var away = player.bodyHandeler.Hips.Position - rival.bodyHandeler.Hips.Position;
+            Assert.InRange((away with { Y = 0 }).Length(), 1.5f, 3.5f);
             Seconds(2);
             Assert.NotEqual(Actor.ActorState.Dead, rival.actorState);
             rival.GameObject.Destroy();
