@@ -130,7 +130,8 @@ public static partial class KZCalidadMovil
     {
         if (Opciones is not { } o) return;
         var t = Throttling;
-        GraphicsManager.ApplyFrameCap(t >= 1 ? Math.Min(o.fps, 30) : o.fps);
+        // An option of the command line must not switch off the protection from heat.
+        Application.FrameCap = t >= 1 ? Math.Min(o.fps, 30) : o.fps;
         Window.VerticalSync = false;
         Window.StaysAwake = true;
         PictureSettings.MipsSkipped = o.texturas;

@@ -160,7 +160,7 @@ public sealed partial class GraphicsManager : Component, IDeferredActivator
     }
 
     /// <summary>Limits the frame rate, unless the command line sets the limit.</summary>
-    internal static void ApplyFrameCap(int cap)
+    static void ApplyFrameCap(int cap)
     {
         var options = CommandLineParser.Instance;
         if (options.KeyExists(_fpsCapKey))

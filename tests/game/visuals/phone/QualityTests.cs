@@ -85,6 +85,15 @@ public sealed class QualityTests() : GameTest(GameStart.WithoutMenu("-headless",
     }
 
     [Fact]
+    public void The_command_lines_frame_cap_does_not_keep_a_hot_phone_from_slowing_down()
+    {
+        Reboot("-fpscap", "144");
+        Assert.Equal(60, Application.FrameCap);
+        KZCalidadMovil.PonerBajadaTermica(1);
+        Assert.Equal(30, Application.FrameCap);
+    }
+
+    [Fact]
     public void The_counter_tells_the_size_of_the_picture_and_the_heat()
     {
         var options = KZCalidadMovil.Opciones!.Clonar();
