@@ -19,7 +19,9 @@ namespace KZ.Game;
 public sealed class GameMode_Rumble() : GameMode(Row)
 {
     public const string ID = "rumble", OVERRIDE_INFO_FILE = "Rumble_Override.txt";
-    public const short NETMESSAGE_NEXTSPAWN_TIME = 1501, NETMESSAGE_BRUISER_SPAWNED = 1502, NETMESSAGE_BRUISER_TOTALCHANGE = 1503;
+    public const short
+        NETMESSAGE_NEXTSPAWN_TIME = 1501, NETMESSAGE_BRUISER_SPAWNED = 1502, NETMESSAGE_BRUISER_TOTALCHANGE = 1503,
+        NETMESSAGE_BRUISER_LOST = 1504;
 
     readonly record struct PlayerSpawnQueue(int connectionID, int controllerID);
 

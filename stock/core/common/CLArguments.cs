@@ -23,6 +23,10 @@ public static class CLArguments
     /// <summary>The text, cut to so many characters.</summary>
     public static string Truncate(string str, int maxLen) => str.Length <= maxLen ? str : str[..maxLen];
 
+    /// <summary>The first element that fits, or else the given value.</summary>
+    public static T FirstOrDefault<T>(IEnumerable<T> source, Func<T, bool> predicate, T defaultVal) =>
+        CollectionsX.FirstOrDefault(source, predicate, defaultVal);
+
     static Dictionary<string, List<string?>> Read(IReadOnlyList<string> arguments)
     {
         var table = new Dictionary<string, List<string?>>();
