@@ -1,5 +1,6 @@
 using KZ.Gamemodes;
 using KZ.Movil;
+using KZ.Online;
 using KZ.Platform.Lobby;
 using KZ.UI;
 using static KZ.UI.Bruisers.BruiserUtils;
@@ -85,8 +86,8 @@ sealed class SetupPanel : Component
         if (title.AnchorMax.X != share) (title.AnchorMax, ((RectArea)value.Transform.Parent!).AnchorMin) = (new Vector2(share, 1), new Vector2(share, 0));
     }
 
-    /// <summary>Whether a lone player is about to start a mode that needs rivals.</summary>
-    bool LacksRivals => GameModes.Of(modes.CurrentGamemode).NeedsRivals
+    /// <summary>Whether a lone player is about to start a mode that needs rivals. In a room nobody can call one in.</summary>
+    bool LacksRivals => GameModes.Of(modes.CurrentGamemode).NeedsRivals && (!KZSalaRed.Activa || KZSalaRed.Instancia.IsReturning)
         && LobbyManager.Instance.Live() is { OnlineBruisers.TotalActiveBruisers: 0, LocalBruisers: var players }
         && players.TotalInState(PlayerState.Ready) == 1 && players.TotalInState(PlayerState.Designing) == 0;
 

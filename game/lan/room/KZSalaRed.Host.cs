@@ -23,14 +23,21 @@ partial class KZSalaRed
         return motivo == "";
     }
 
-    /// <summary>Closes the room for newcomers at the end of the countdown, if the match may still start and its port is free.</summary>
-    public static bool CloseAdmission(out string motivo)
+    /// <summary>The same for a match in a certain mode, which may need rivals.</summary>
+    public static bool MayStart(GameModeEnum mode, out string motivo)
     {
         if (!PuedeEmpezar(out motivo)) return false;
+        // A match without rivals would end at once, and the room with it.
+        if (EsAnfitrion && Instancia.TotalBrutas < 2 && GameModes.Of(mode).NeedsRivals) motivo = T("nadie_mas");
+        return motivo == "";
+    }
+
+    /// <summary>Closes the room for newcomers at the end of the countdown, if the match may still start and its port is free.</summary>
+    public static bool CloseAdmission(GameModeEnum mode, out string motivo)
+    {
+        if (!MayStart(mode, out motivo)) return false;
         if (!EsAnfitrion) return true;
         if (!LanReach.IsUdpPortFree(Instancia.Puerto)) motivo = T("no_abrir", Instancia.Puerto);
-        // All others may have left during the countdown. Such a match would end at once, and the room with it.
-        else if (Instancia.TotalBrutas < 2 && GameModes.Of((GameModeEnum)Instancia.hostOptions.Mode).NeedsRivals) motivo = T("abierta");
         return Instancia.starting = motivo == "";
     }
 

@@ -210,6 +210,13 @@ partial class KZTextosRed
             "방에 캐릭터가 {0}마리 있습니다; 최대 {1}마리입니다.", "Há {0} brigões na sala; o máximo é {1}.",
             "房间里有 {0} 个角色;最多 {1} 个。", "房間裡有 {0} 個角色;最多 {1} 個。",
         ],
+        ["nadie_mas"] =
+        [
+            "Nobody else is in the room yet.", "Aún no hay nadie más en la sala.", "Außer dir ist noch niemand im Raum.",
+            "Il n'y a encore personne d'autre dans le salon.", "Non c'è ancora nessun altro nella stanza.",
+            "ルームにはまだほかに誰もいません。", "아직 방에 다른 사람이 없습니다.", "Ninguém mais entrou na sala ainda.",
+            "房间里还没有其他人。", "房間裡還沒有其他人。",
+        ],
         ["no_listo"] =
         [
             "{0} is not ready yet.", "{0} aún no está listo.", "{0} ist noch nicht bereit.", "{0} n'est pas encore prêt.",

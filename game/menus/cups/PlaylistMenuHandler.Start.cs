@@ -2,6 +2,7 @@ using KZ.Config;
 using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Menu;
+using KZ.Online;
 using KZ.UI;
 using KZ.UI.Lobby;
 using Lumbervane.EngineServices.Matchmaking;
@@ -31,7 +32,7 @@ partial class PlaylistMenuHandler
         {
             onlineCountdown.Live()?.StartCountdown(3, OnCountdownComplete);
         }
-        else if (HostLaunch.MayStart())
+        else if (HostLaunch.MayStart(ModeOf(selectedPlaylist)))
         {
             SetTeams(selectedPlaylist);
             PersistantButtonController.Current.Live()?.HideButton(InputMapActions.Accept);
@@ -41,7 +42,7 @@ partial class PlaylistMenuHandler
 
     public void OnCountdownComplete()
     {
-        if (type != MenuType.Local || selectedPlaylist is null || !HostLaunch.MayLaunch(localCountdown)) return;
+        if (type != MenuType.Local || selectedPlaylist is null || !HostLaunch.MayLaunch(ModeOf(selectedPlaylist), localCountdown)) return;
         KZOleadasInfinitas.Activo = false;
         SetupNetMemberContext();
         SetupLoadScreen();
@@ -74,11 +75,14 @@ partial class PlaylistMenuHandler
         if (key is not null) NotificationTicker.Instance.Live()?.ShowMessage(key, false, seconds, broadcastToLobby: true);
     }
 
-    // Football and waves refer to crews by number, so the players are divided into teams as in the match settings.
+    static GameModeEnum ModeOf(RotationConfig cup) => GameModeHelpers.GamemodeIDToEnum(cup.GameConfigs![0].Mode!);
+
+    // Football and waves refer to crews by number, so the players are divided into teams as in the match settings. Not so in a room, whose
+    // other machines show no teams to choose from: there a player's colour is the crew.
     void SetTeams(RotationConfig cup)
     {
         if (type != MenuType.Local || LobbyParts.Local.Live() is not { } players) return;
-        LobbyParts.State!.Mode = GameModeHelpers.GamemodeIDToEnum(cup.GameConfigs![0].Mode!);
-        players.MaxTeam = GameModes.Of(LobbyParts.State.Mode).Crews;
+        LobbyParts.State!.Mode = ModeOf(cup);
+        players.MaxTeam = KZSalaRed.EsAnfitrion ? 0 : GameModes.Of(LobbyParts.State.Mode).Crews;
     }
 }

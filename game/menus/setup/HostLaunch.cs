@@ -1,6 +1,7 @@
 using KZ.Core;
 using KZ.Core.Loading;
 using KZ.Game;
+using KZ.Gamemodes;
 using KZ.Online;
 using KZ.Platform.Lobby;
 using Skein;
@@ -20,8 +21,10 @@ static class HostLaunch
 
     static LoadScreenSystem? Loading => Global.HasInstance ? Global.Instance.LevelLoadSystem : null;
 
-    /// <summary>Whether a countdown can begin. If not, the players are told why.</summary>
-    public static bool MayStart()
+    /// <summary>
+    /// Whether the countdown to a mode can begin. If not, the players are told why. Ends the attempts to get back into a room, too.
+    /// </summary>
+    public static bool MayStart(GameModeEnum mode)
     {
         if (!LobbyParts.AnybodyReady)
         {
@@ -30,7 +33,7 @@ static class HostLaunch
         }
         // Stops attempts to join a room: a room could admit this machine during the countdown, and then wait for it.
         KZSalaRed.StopRejoining();
-        if (KZSalaRed.PuedeEmpezar(out var reason)) return true;
+        if (KZSalaRed.MayStart(mode, out var reason)) return true;
         KZMenuRed.Aviso(reason);
         return false;
     }
@@ -38,9 +41,9 @@ static class HostLaunch
     /// <summary>
     /// Checks the room again after the countdown, since somebody may have joined. Cancels the countdown if the match can't start.
     /// </summary>
-    public static bool MayLaunch(StartGameCountdown? countdown)
+    public static bool MayLaunch(GameModeEnum mode, StartGameCountdown? countdown)
     {
-        if (KZSalaRed.CloseAdmission(out var reason)) return true;
+        if (KZSalaRed.CloseAdmission(mode, out var reason)) return true;
         KZMenuRed.Aviso(reason);
         countdown.Live()?.TerminateTimer();
         return false;

@@ -34,7 +34,7 @@ partial class MenuHandlerGamemodes
     /// <summary>Creates the rotation from the selected values, and starts the countdown.</summary>
     public void StartGameLogic()
     {
-        if (type == MenuType.Local && !HostLaunch.MayStart()) return;
+        if (type == MenuType.Local && !HostLaunch.MayStart(CurrentGamemode)) return;
         var stages = mapSetup.GetCurrentSelectedLevels(out var random);
         if (stages.Count == 0)
         {
@@ -70,7 +70,7 @@ partial class MenuHandlerGamemodes
     public void OnCountdownComplete()
     {
         Log.Info("[MenuHandlerGameMode] OnCountdownComplete : Should start matchmaking");
-        if (type != MenuType.Local || selectedConfig is null || !HostLaunch.MayLaunch(localCountdown)) return;
+        if (type != MenuType.Local || selectedConfig is null || !HostLaunch.MayLaunch(CurrentGamemode, localCountdown)) return;
         OnCountdownTerminated();
         LobbyParts.Announce(LobbyState.SetStates.Playing);
         SetupNetMemberContext();

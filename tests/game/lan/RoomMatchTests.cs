@@ -32,7 +32,8 @@ public sealed class RoomMatchTests : RoomTest
     public void Seven_presses_lead_into_a_match_a_complete_one_back_into_the_room_and_a_broken_one_does_not()
     {
         Host();
-        Players.PlayerInfo[1].TeamIndex = 1;
+        // Both sit at the first device of their machine, whose slot has the first crew.
+        Players.PlayerInfo[1].TeamIndex = 0;
         guest = Kept(new Guest("lan-machine", LanReach.DiscoveryPort));
         Live(static () => Room.Miembros is [_, { Listo: true }]);
         // Both have chosen the same colour, which at one machine would be one crew.
@@ -62,7 +63,7 @@ public sealed class RoomMatchTests : RoomTest
         var kickOff = Clock.RealNow;
         Live(() => Clock.RealNow > kickOff + 3);
         Assert.True(RoundRuns);
-        Assert.Equal([(0, 1), (1, 0)], KZNetUtils.GetAllBruisers(onlyPlayers: true).Select(static one => (Math.Sign(one.ConnectionId), one.CrewId)).Order());
+        Assert.Equal([(0, 0), (1, 1)], KZNetUtils.GetAllBruisers(onlyPlayers: true).Select(static one => (Math.Sign(one.ConnectionId), one.CrewId)).Order());
 
         PauseManager.Instance.OnReturnToMenu();
         Live(() => Page == "Local" && LoadScreen.IsClear && guest.Events.Contains("status Lost connection to the host."));

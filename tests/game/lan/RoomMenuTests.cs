@@ -254,7 +254,26 @@ public sealed class RoomMenuTests : RoomTest
         }
         Heard(static () => Names == "Host");
         Seconds(4.5);
-        Assert.Equal((starts, true), (!LoadScreen.IsClear, EsAnfitrion));
+        Assert.Equal((starts, !starts, true), (!LoadScreen.IsClear, Says.Contains("Nobody else is in the room yet."), EsAnfitrion));
+    }
+
+    [Theory]
+    [InlineData(PlayListType.Survival, false)]
+    [InlineData(PlayListType.Football, true)]
+    [InlineData(PlayListType.Waves, true)]
+    public void Who_is_alone_in_a_room_is_told_so_and_starts_only_cups_that_can_be_played_alone(PlayListType kind, bool starts)
+    {
+        Host();
+        Assert.DoesNotContain(Find.All<LocalisedText>(), static text => text.Code == "MENU_START_ALONE");
+        Press(1, A);
+        Assert.Equal((false, true), (Counting, Says.Contains("Nobody else is in the room yet.")));
+        Seconds(7);
+        Press(1, GamepadButton.DpadRight, A);
+        for (var steps = (int)kind; steps > 0; steps--) Press(1, GamepadButton.DpadRight);
+        Press(1, GamepadButton.DpadDown, A);
+        Assert.Equal((starts, !starts), (Counting, Says.Contains("Nobody else is in the room yet.")));
+        Seconds(4.5);
+        Assert.Equal(starts, !LoadScreen.IsClear);
     }
 
     [Theory]
