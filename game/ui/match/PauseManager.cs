@@ -47,7 +47,7 @@ public sealed partial class PauseManager : MenuController
     /// Real seconds in which only the player who has paused steers the pages, and for which the others must then have touched nothing.
     /// They are still fighting, and would leave the match.
     /// </summary>
-    const double HandsOff = 1, Rest = 0.4;
+    const double HandsOff = 1, Rest = 0.5;
 
     readonly NetBoolMessage NetPauseState = new();
     readonly AnimFloat timescaleAnim = new(1);

@@ -136,7 +136,7 @@ public sealed class PauseTests : MatchScreenTest
             (PauseManager.IsPaused, SystemMessenger.Instance!.ShowingMessage, EventSystem.Current!.Selected!.Name));
 
         // Who has paused needn't wait.
-        if (lostPad) Seconds(0.5);
+        if (lostPad) Seconds(0.6);
         Hands.Push(lostPad ? GamepadButton.South : GamepadButton.East, lostPad ? friend : Hands.Pad);
         Assert.Equal((lostPad, false), (PauseManager.IsPaused, SystemMessenger.Instance.ShowingMessage));
     }
