@@ -24,7 +24,6 @@ static class ContactPairs
     static readonly List<Pair> Begun = [];
     static readonly List<Pair> Staying = [];
     [KeptOnReset("only empty records to reuse")] static readonly Stack<Pair> Spare = new();
-    [KeptOnReset("never changes")] static readonly Comparer<Pair> ByKey = Comparer<Pair>.Create(static (a, b) => a.Key.CompareTo(b.Key));
 
     sealed class Pair
     {
@@ -191,7 +190,7 @@ static class ContactPairs
             }
         }
         // The solver's tree finds them in another order in each process, and a trigger may act on the first only.
-        All.Sort(known, All.Count - known, ByKey);
+        CollectionsMarshal.AsSpan(All)[known..].Sort(static (a, b) => a.Key.CompareTo(b.Key));
     }
 
     static void FindMovers()
