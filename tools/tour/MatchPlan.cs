@@ -21,7 +21,7 @@ public sealed record MatchPlan(string Stage, GameModeEnum Mode, int Players, int
     public string ModeId => Row.Id;
 
     /// <summary>The number of crews; null where each player is one.</summary>
-    public int? Crews => Row.Crews > 1 || Mode == GameModeEnum.BigFight ? 2 : null;
+    public int? Crews => Row.Crews > 1 ? 2 : null;
 
     /// <summary>The seconds of a round, as from the menu, so that a stage's final events come.</summary>
     public int StageTime => Row.Target?.Sets == ModeTarget.Setting.Minutes ? 90 : 300;
