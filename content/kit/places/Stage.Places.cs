@@ -67,13 +67,7 @@ public sealed partial class Stage
         Mark(KZModeFallbackSetup.FlagPlace, spots);
         if (KZNetUtils.GetCurrentMode() != GameModeEnum.CaptureTheFlag) return;
         // Flags on high places would be above the picture, so the camera gets a point to keep in view.
-        foreach (var point in spots.SelectMany(static some => some.Points))
-        {
-            var top = new GameObject("Flag in view").Transform;
-            top.Position = point + Vector3.UnitY * FlagHeight;
-            top.GameObject.Add<CMTargetObject>(target => (target._ToTrack, target.UpdateTarget) = (top, false));
-            top.GameObject.Add<FadeStageWeight>();
-        }
+        foreach (var point in spots.SelectMany(static some => some.Points)) KeepInView("Flag in view", point + Vector3.UnitY * FlagHeight, weight: 0.5f);
     }
 
     /// <summary>Adds spawn points of any kind.</summary>
@@ -109,6 +103,15 @@ public sealed partial class Stage
         var box = Toys.Box;
         LayoutDice.Shuffle(box);
         return [.. Enumerable.Range(0, count).Select(i => Toy(box[i % box.Length], on))];
+    }
+
+    /// <summary>Adds a point for the camera to keep in view until the round is decided. It moves along with <see cref="Middle"/>.</summary>
+    void KeepInView(string name, Vector3 at, float weight)
+    {
+        var shown = new GameObject(name, carriesMiddle?.Transform).Transform;
+        shown.Position = at;
+        shown.GameObject.Add<CMTargetObject>(target => (target._ToTrack, target.UpdateTarget, target.nonhumanWeighting) = (shown, false, weight));
+        shown.GameObject.Add<FadeStageWeight>();
     }
 
     static void Mark(string tag, Spots[] spots)

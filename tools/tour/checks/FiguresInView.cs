@@ -7,7 +7,7 @@ namespace KZ.Tour;
 /// <summary>Whether the players are in the picture, and large enough there to be followed from a sofa.</summary>
 sealed class FiguresInView : Check
 {
-    const string Figure = "figure", Lost = "out of the picture", Seeds = "seeds in view";
+    const string Figure = "figure", Lost = "out of the picture", Unseen = "rival out of the picture", Seeds = "seeds in view";
 
     /// <summary>From a standing cub's soles to its eyes: the ears help nobody to follow it.</summary>
     const float Height = 1.2f;
@@ -25,6 +25,9 @@ sealed class FiguresInView : Check
     const float Scatter = 0.2f;
     const int StepsPerLook = 25, Crowd = 8;
 
+    /// <summary>The seconds in which players look for their rivals.</summary>
+    const double Opening = 3;
+
     /// <summary>Two can stand so far apart there, or have so large a thing to keep in view, that they are seen smaller.</summary>
     static readonly string[] TooWideForTwo =
         [Ring.Key, Containers.Key, BigWheel.Key, Buoy.Key, Aquarium.Key, CircusTrain.Key, Dam.Key, Trawler.Key];
@@ -32,8 +35,6 @@ sealed class FiguresInView : Check
     int steps;
 
     public override Place Order => Place.Bodies;
-
-    public override bool Suits(MatchPlan plan) => !plan.WithGuest;
 
     public override void Started(Line line) => line.Tally.Add(Seeds);
 
@@ -46,18 +47,27 @@ sealed class FiguresInView : Check
             var body = life.Actor.bodyHandeler.Chest.PartRigidbody!;
             if (life.IsComputer || state is Actor.ActorState.Dead or Actor.ActorState.Swim || body.Velocity.Y < -FallSpeed) continue;
             var (feet, eyes) = (Seen(-Height / 2), Seen(Height / 2));
+            var lost = feet is { X: > 0 and < 1, Y: > 0, Z: > 0 } && eyes.Y < 1 - TagRoom ? 0 : 1;
+            // Between machines the camera follows only its own players, but they must see the others when a round begins.
+            if (line.Plan.WithGuest && !Actor.LocalPlayers.Contains(life.Actor))
+            {
+                if (line.StateTime < Opening) line.Tally.Add(Unseen, lost);
+                continue;
+            }
             line.Tally.Add(Figure, (eyes.Y - feet.Y) * 100);
-            line.Tally.Add(Lost, feet is { X: > 0 and < 1, Y: > 0, Z: > 0 } && eyes.Y < 1 - TagRoom ? 0 : 1);
+            line.Tally.Add(Lost, lost);
 
             Vector3 Seen(float above) => camera.WorldToView(life.Place + Vector3.UnitY * above);
         }
     }
 
     public override string? Column(MatchPlan plan, Tally tally) => tally.Count(Figure) == 0 ? null
-        : $"figures of {tally.Median(Figure):0.0}%, at least {tally.Least(Figure):0.0}%, {tally.Mean(Lost):0%} out of the picture";
+        : $"figures of {tally.Median(Figure):0.0}%, at least {tally.Least(Figure):0.0}%, {tally.Mean(Lost):0%} out of the picture"
+            + (plan.WithGuest ? $", {tally.Mean(Unseen):0%} of rivals when a round begins" : "");
 
     public override IEnumerable<Fault> Judge(MatchPlan plan, Tally tally)
     {
+        if (tally.Mean(Unseen) > MostLost) yield return new Fault("players don't see their rivals when a round begins");
         if (tally.Count(Figure) == 0 || BoundsOf(plan) is not var (median, least)) yield break;
         var room = tally.Count(Seeds) < SeedsToJudge ? Scatter : 0;
         if (tally.Median(Figure) < median * (1 - room)) yield return new Fault($"the players' median height is less than {median}% of the picture's");
@@ -68,6 +78,7 @@ sealed class FiguresInView : Check
     /// <summary>The least median, and what one in twenty may fall below; null where nothing is asked.</summary>
     static (float Median, float Least)? BoundsOf(MatchPlan plan) => plan switch
     {
+        { WithGuest: true } => null,
         { Players: Crowd, Mode: GameModeEnum.Football } => (6.5f, 5),
         // Some players ride off, so the camera stands further back.
         { Players: Crowd, Stage: BigWheel.Key or CircusTrain.Key } => (7.5f, 4.5f),
