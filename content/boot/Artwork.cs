@@ -4,7 +4,8 @@ namespace KZ.Content;
 public static class Artwork
 {
     public const string Face = "art/face.png", Icon = "art/icon.png", Cursor = "art/cursor.png", SaveIcon = "art/key.png", Bar = "art/bar.png";
-    public const string Controls = "art/controls.png", KeysMap = "art/controls/keys.png", TouchControls = "art/controls-touch.png", Pattern = "art/pattern.jpg", BlueNoise = "art/blue-noise.png";
+    public const string Controls = "art/controls.png", KeysMap = "art/controls/keys.png", TouchControls = "art/controls-touch.png";
+    public const string Pattern = "art/pattern.jpg", BlueNoise = "art/blue-noise.png";
 
     /// <summary>The logos at the start: the toy box and the word mark.</summary>
     public static string[] Logos => ["art/logo-box.png", "art/logo-words.png"];
@@ -18,8 +19,8 @@ public static class Artwork
     public static string Pictogram(string name) => $"art/pictograms/{name}.png";
 
     /// <summary>
-    /// Reads a picture, with the letters of the player's keyboard on its keys. If the file can't be read, logs a warning and returns null; on a
-    /// headless host returns a blank.
+    /// Reads a picture, with the letters of the player's keyboard on its keys. If the file can't be read, logs a warning and returns null;
+    /// on a headless host returns a blank.
     /// </summary>
     public static Texture? Read(string file)
     {

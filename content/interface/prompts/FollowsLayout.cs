@@ -2,7 +2,8 @@ using KZ.Menu;
 
 namespace KZ.Content.Interface;
 
-/// <summary>Draws the prompts' keys anew when the player switches the keyboard's layout. Some systems only tell it once the window is in use.</summary>
+/// <summary>Draws the prompts' keys anew when the keyboard's layout changes.</summary>
+/// <remarks>Some systems only tell the player's layout once the window is in use.</remarks>
 sealed class FollowsLayout : Component
 {
     readonly Keyboard? keyboard = InputDevices.Keyboard;

@@ -39,7 +39,7 @@ static class PromptGlyphs
         .. For(Of(Select()), Kick_Bruiser),
     ];
 
-    /// <summary>The pictures of the keys, with the letters of the player's keyboard. Actions without a key are done with the mouse.</summary>
+    /// <summary>The keys, with the letters of the player's keyboard. Actions without a key are done with the mouse.</summary>
     public static List<InputActionMap> ForKeyboard() =>
     [
         .. For(Of(Key("Enter")), Accept),
