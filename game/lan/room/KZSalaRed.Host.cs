@@ -7,7 +7,11 @@ namespace KZ.Online;
 // The host's side of a room: admission, broadcasts to all members, and the start of the match.
 partial class KZSalaRed
 {
-    const float CloseAfterStart = 1.5f;
+    /// <summary>
+    /// Seconds from the start until the room closes: the fewest, and the most for members whose line is silent. The start has not reached
+    /// those who have not closed their side, and would be lost with the connection.
+    /// </summary>
+    const float CloseAfterStart = 1.5f, LongestStart = 15;
 
     readonly HashSet<Conexion> _clientes = [];
     int _siguienteGrupo;
@@ -76,7 +80,8 @@ partial class KZSalaRed
         RememberCalled();
         Log.Info($"[Sala] Empezar: total {total} brutas.");
         RememberRoom(Rol.Anfitrion);
-        Schedule(ref closing, CloseAfterStart, CerrarTrasEmpezar);
+        Stop(closing);
+        closing = Run(CerrarTrasEmpezar());
     }
 
     /// <summary>Reserves everybody's seats in the coming match.</summary>
@@ -87,7 +92,14 @@ partial class KZSalaRed
             if (_miembros.TryGetValue(connection.grupo, out var member)) KZConexionDirecta.ReserveSeats($"{connection.Address}", member.brutas.Count);
     }
 
-    void CerrarTrasEmpezar() => Salir(limpiarEstado: false);
+    IEnumerator<Wait> CerrarTrasEmpezar()
+    {
+        var last = Now + LongestStart;
+        yield return Wait.RealSeconds(CloseAfterStart);
+        yield return Wait.Until(() => _miembros.Count == 0 || Now >= last || !Wire.NetworkServer.active);
+        // A short match may be over by now, and the way back into the room must stay open.
+        Salir(limpiarEstado: false, cancelarVuelta: false);
+    }
 
     string Objection()
     {

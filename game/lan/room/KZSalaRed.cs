@@ -180,18 +180,5 @@ public sealed partial class KZSalaRed : Component
         }
     }
 
-    /// <summary>Runs an operation after real seconds, and cancels the one that still waits in this slot.</summary>
-    void Schedule(ref Routine? slot, float seconds, Action operation)
-    {
-        Stop(slot);
-        slot = Run(After());
-
-        IEnumerator<Wait> After()
-        {
-            yield return Wait.RealSeconds(seconds);
-            operation();
-        }
-    }
-
     internal static void ReiniciarEstaticos() => _instancia = null;
 }

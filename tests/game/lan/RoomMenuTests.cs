@@ -212,6 +212,7 @@ public sealed class RoomMenuTests : RoomTest
         Until(static () => Wire.NetworkServer.active);
         Heard(() => bob.Last(MsgEmpezar) is not null);
         Assert.Equal((KZConexionDirecta.Puerto, 8), RoomProtocol.ReadStart(bob.Last(MsgEmpezar)));
+        bob.Dispose();
         Seconds(1.6);
         Assert.False(Activa);
 
@@ -224,6 +225,22 @@ public sealed class RoomMenuTests : RoomTest
             bob.Send(RoomProtocol.Frame(77, static _ => { }));
             Assert.True(EsAnfitrion && LoadScreen.IsClear && Selected == StartGameCountdown.StartButtonName);
         }
+    }
+
+    [Theory]
+    [InlineData(6)]
+    [InlineData(null)]
+    public void The_room_stays_open_until_a_member_has_heard_of_the_match_but_not_for_one_that_never_leaves(int? silent)
+    {
+        Host();
+        var member = Member("Bob", Ready);
+        Press(1, A);
+        Until(static () => Wire.NetworkServer.active);
+        Pass(silent ?? 14);
+        Assert.False(member.Read().Ended);
+        if (silent is null) Pass(2);
+        else member.Socket.Shutdown(SocketShutdown.Both);
+        Heard(() => !Activa && member.Read().Ended);
     }
 
     [Fact]
