@@ -25,11 +25,12 @@ partial class SessionGroup
         NetUtils.Model!.SetItem(KZModelKeys.GAME_SERVER_PRIVATE, new NetInt(1));
         using var honest = new Guest("join", port, "-players", "2", "-serverpassword", Password);
         if (!Guest.Live(static () => RoundRuns, 60, honest)) throw new InvalidOperationException("The honest guest did not get into a round.");
-        foreach (var way in (string[])[VandalScene.Silent, VandalScene.Greedy, VandalScene.Guessing])
+        foreach (var (way, seconds, most) in ((string, int, int)[])
+            [(VandalScene.Silent, 5, 30), (VandalScene.Greedy, 5, 30), (VandalScene.Guessing, 5, 30), (VandalScene.Noisy, 60, 5)])
         {
             using var vandal = new Guest("vandal", port, "-address", "127.0.0.3", "-way", way, "-players", "6", "-serverpassword", Password, "-version", $"{Version:R}");
-            Guest.Live(static () => false, 5, honest, vandal);
-            Figure($"until a newcomer is in beside a {way} machine with a dozen connections", Admission(honest, vandal), "s", 30);
+            Guest.Live(static () => false, seconds, honest, vandal);
+            Figure($"until a newcomer is in beside a {way} machine with a dozen connections", Admission(honest, vandal), "s", most);
         }
         Figure("an honest guest's players who still have their bruisers", NetUtils.GetPlayers<NetBruiser>().Count(static player =>
             player.Instance != null && player.Instance.Get<NetworkIdentity>()!.connectionToClient is { Closed: false }), "", least: 2);

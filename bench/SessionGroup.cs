@@ -9,6 +9,7 @@ using KZ.Show;
 using Skein.Components;
 using Skein.Components.Server;
 using Skein.Messaging.Messages;
+using Skein.Utils;
 using Wire;
 using static KZ.Networking.Messaging.MessageCodes;
 using static Skein.Messaging.MessageCodes;
@@ -101,8 +102,10 @@ sealed partial class SessionGroup : Group
             ScriptedClient[] strangers =
                 [new ScriptedClient().Knock(), new ScriptedClient().Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth(1))];
             for (var frame = 0; frame < 5; frame++) Engine.Frame(0.02);
+            if (NetUtils.GetMember(visitor) is null) throw new InvalidOperationException("The visitor was not let in.");
             foreach (var client in strangers.Append(visitor)) client.Leave();
-            Engine.Frame(0.02);
+            // The server lets five newcomers in a second.
+            Engine.Frame(0.4);
         }
     }
 
@@ -137,7 +140,7 @@ sealed partial class SessionGroup : Group
                 var (code, sound) = dice.Pick(messages);
                 client.Say(code, Spoil(sound, dice));
             }
-            if (sender % 10 == 0) Engine.Frame(0.02);
+            if (sender % 10 == 0) Engine.Frame(2);
             client.Leave();
         }
         Console.SetError(errors);

@@ -19,12 +19,18 @@ public static class NetMessenger
     public const int MESSENGER_CHANNEL = 0;
 
     /// <summary>
-    /// The cost of a message in a remote server's <see cref="MessageBudget"/>, besides its size. No game sends 250 a second.
+    /// The cost of a message in a remote server's <see cref="MessageBudget"/>, besides its size. No game sends 500 a second.
     /// </summary>
-    public const int UsualCost = 200;
+    public const int UsualCost = 100;
 
     /// <summary>The same for a message that creates something to see or hear. No game sends 25 a second.</summary>
     public const int ShowCost = 2000;
+
+    /// <summary>
+    /// The cost of a message in a client's budget, besides its size. The server tells everybody of most of them, and however much all
+    /// clients say together, that must not overdraw its own budget with the others. One may say 15 at once, and 19 a second.
+    /// </summary>
+    internal const int RelayedCost = 250;
 
     static readonly Dictionary<short, Permission> _Permissions = [];
     static readonly List<Action> _FromClientHandlerBacklog = [];
@@ -59,6 +65,7 @@ public static class NetMessenger
         }
         NetworkServer.RegisterHandler(messageCode, netMsg =>
         {
+            if (!netMsg.conn.Spend(RelayedCost)) return;
             var record = NetUtils.GetNetConnection(netMsg.conn);
             if (record is { Authenticated: true } || messageCode == MessageCodes.NET_MEMBER_AUTH_REPLY) HandlePermitted(netMsg, handler);
             else if (record is not null && IsSentAhead(messageCode)) HoldBack(record, netMsg, handler);

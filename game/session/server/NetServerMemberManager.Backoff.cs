@@ -4,14 +4,22 @@ using Wire;
 
 namespace Skein.Components.Server;
 
-// Back-off against guessed passwords: after a failure, further answers from the same address wait in a queue. None is refused unheard, so
+// Newcomers' answers wait in a queue for each address: after a wrong password, and while too many come at once. None is refused unheard, so
 // the right password always gets in.
 partial class NetServerMemberManager
 {
     /// <summary>Seconds of the shortest and the longest pause, and those after which a pause is forgotten.</summary>
     const double ShortestPause = 1, LongestPause = 10, Forgotten = 60;
 
+    /// <summary>How many newcomers are let in at once, and then in a second: everybody is told of each, and of its end.</summary>
+    const double NewcomersAtOnce = 16, NewcomersPerSecond = 5;
+
     readonly Dictionary<string, AnswerQueue> queues = [];
+
+    /// <summary>The addresses with an answer to handle. They take turns, so that none keeps the others out.</summary>
+    readonly List<AnswerQueue> turns = [];
+
+    double placesLeft = NewcomersAtOnce, placesCounted;
 
     void OnAuthReply(NetAuthMessage message, NetworkConnection connection)
     {
@@ -30,15 +38,26 @@ partial class NetServerMemberManager
         {
             var (connection, message) = next;
             if (Clock.RealNow < queue.Opens) EndJoinLimit(connection);
-            while (!connection.Closed && Clock.RealNow < queue.Opens) yield return Wait.NextFrame;
+            turns.Add(queue);
+            while (!connection.Closed && !(IsNext(queue) && MayLetIn())) yield return Wait.NextFrame;
+            turns.Remove(queue);
             if (connection.Closed || ServerExit.IsLeaving(connection)) continue;
             LimitJoining(connection);
             var result = Authenticate(connection, message);
             if (result.Error == NetJSONKeys.Disconnect_Password_Incorrect) queue.Close(Math.Max(2 * queue.Pause, ShortestPause));
-            else if (result.Success) queue.Pause = 0;
+            else if (result.Success) (queue.Pause, placesLeft) = (0, placesLeft - 1);
             FinaliseConnection(connection, message, result);
         }
         if (queue.Pause == 0) queues.Remove(address);
+    }
+
+    bool IsNext(AnswerQueue queue) => turns.Find(static address => Clock.RealNow >= address.Opens) == queue;
+
+    bool MayLetIn()
+    {
+        placesLeft = Math.Min(NewcomersAtOnce, placesLeft + (Clock.RealNow - placesCounted) * NewcomersPerSecond);
+        placesCounted = Clock.RealNow;
+        return placesLeft >= 1;
     }
 
     /// <summary>The authentication answers from one address, which are handled one after the other.</summary>

@@ -1,5 +1,6 @@
 using KZ.Show;
 using Skein;
+using Skein.Messaging;
 using Wire;
 
 namespace Tests.game.net;
@@ -313,6 +314,22 @@ public sealed class LayerTests : EngineTest
         {
             Frames(1, frames / 240.0);
             Assert.True(budget.Spend(frames * 16 * budget.CostOf(MsgType.Command, 21)));
+        }
+    }
+
+    [Fact]
+    public void Whatever_ten_members_say_and_the_server_passes_on_nobody_takes_the_server_for_hostile()
+    {
+        const int size = 200;
+        var (member, server) = (MessageBudget.ForClient(), MessageBudget.ForServer());
+        for (var frame = 0; frame < 60 * 60; frame++)
+        {
+            Frames(1, 1 / 60.0);
+            while (member.Spend(0))
+            {
+                member.Spend(member.CostOf(500, size) + NetMessenger.RelayedCost);
+                Assert.True(server.Spend(10 * (server.CostOf(500, size) + NetMessenger.UsualCost)));
+            }
         }
     }
 

@@ -154,6 +154,22 @@ public class AdmissionTests : SessionTest
     }
 
     [Fact]
+    public void Who_never_brings_its_players_does_not_get_the_seats_again_by_an_answer_that_waited_already()
+    {
+        Host();
+        var greedy = Reserve();
+        Seconds(19.9);
+        for (var more = 0; more < 16; more++) new ScriptedClient("crowd").Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth(players: 0));
+        Reserve();
+        Until(() => greedy.Reason is not null, 0.15);
+        var honest = new ScriptedClient("honest").Knock().Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth());
+        Seconds(0.5);
+        Assert.Contains(honest.connectionId, MemberIds);
+
+        static ScriptedClient Reserve() => new ScriptedClient("greedy").Knock().Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth(8));
+    }
+
+    [Fact]
     public void After_wrong_passwords_an_address_waits_longer_each_time_and_the_right_one_still_gets_in()
     {
         Host(password: Password);
@@ -178,6 +194,23 @@ public class AdmissionTests : SessionTest
 
         static ScriptedClient Guess(string password) =>
             new ScriptedClient("guesser").Knock().Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth(1, password));
+    }
+
+    [Fact]
+    public void Of_a_crowd_some_are_let_in_at_once_and_the_others_one_by_one_in_turns_with_other_addresses()
+    {
+        Host();
+        ScriptedClient[] crowd = [.. Enumerable.Range(0, 40).Select(static _ => Ask("crowd"))];
+        Assert.Equal(16, MemberIds.Length);
+        var honest = Ask("honest");
+        Seconds(0.5);
+        Assert.Contains(honest.connectionId, MemberIds);
+        Seconds(2.5);
+        Assert.InRange(MemberIds.Length, 30, 32);
+        Assert.All(crowd, static client => Assert.Null(client.Reason));
+
+        static ScriptedClient Ask(string address) =>
+            new ScriptedClient(address).Knock().Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth(players: 0));
     }
 
     [Fact]
