@@ -35,7 +35,7 @@ sealed class Noodles : Component
 
     IEnumerator<Wait> Serve(Colour colour)
     {
-        MachineSounds.Play("press-squelch", Transform.Position, 0.5f);
+        MachineSounds.Play("press-squelch", Transform.Position, 0.35f);
         Vector3[] curl = [.. Enumerable.Range(0, 36).Select(static i => i / 35f).Select(static along => new Vector3(
             MathF.Sin(along * 17) * 0.42f * Math.Min(along * 4, 1),
             -along * along * 1.3f + MathF.Cos(along * 17) * 0.3f * Math.Min(along * 4, 1), along * 1.7f))];

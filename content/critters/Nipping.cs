@@ -23,7 +23,7 @@ sealed class Nipping : Component
         // The same torques that turn a gull also turn this body, and would shake so light a thing to bits.
         body.Body.InertiaScale = new Vector3(120);
         body.Body.SpinDrag = 5;
-        void Squeak() => MachineSounds.Play("critter-squeak", body.Transform.Position, 0.9f, pitch);
+        void Squeak() => MachineSounds.Play("critter-squeak", body.Transform.Position, 0.4f, pitch);
         var squeaks = stage.Cue(Squeak);
         var faints = stage.Cue(() =>
         {
