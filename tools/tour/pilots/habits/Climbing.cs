@@ -46,6 +46,8 @@ sealed class Climbing : Habit
             return true;
         }
 
+        // Without strength nobody gets up any more, so it lets go over a drop, too, as a person would.
+        if (pilot.Actor.statusHandeler.stamina < 0 && climbed % Patience >= Patience - 0.5f) return true;
         if (!Drops(left, right)) pilot.Hold(INPUT_GRAB_LEFT);
         if (!Drops(right, left)) pilot.Hold(INPUT_GRAB_RIGHT);
         pilot.Hold(INPUT_JUMP);
