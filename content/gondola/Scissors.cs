@@ -86,6 +86,6 @@ sealed class Scissors
         (halves[0].LocalEulerAngles, halves[1].LocalEulerAngles) = (new Vector3(0, 0, -open), new Vector3(0, 0, open));
         if (age < Snips[snips]) return;
         snips++;
-        MachineSounds.Play("shutter", place.Position, 1, 0.75f);
+        MachineSounds.Play("shutter", place.Position, 0.5f, 0.75f);
     }
 }

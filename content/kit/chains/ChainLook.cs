@@ -122,6 +122,6 @@ sealed class ChainLook : Component
     void Shed(int bone, string? sound, int tufts, float pitch)
     {
         fluff.Emit(bones[bone].Position, tufts);
-        if (sound is not null) StageSound.PlayEffect(StageSound.AnyOf([.. SoundContent.Clips(sound)]), bones[bone].Position, 0.9f, pitch);
+        if (sound is not null) StageSound.PlayEffect(StageSound.AnyOf([.. SoundContent.Clips(sound)]), bones[bone].Position, 0.3f, pitch);
     }
 }
