@@ -85,7 +85,7 @@ sealed class LiftCar
             .Printed(Print.Stripes(Cream, 0.25f))).Target(false);
         car.Block("Sill", Out(-Wide, Wall - Wide), (0, Sill), Deep, Strips.Of(Ochre)).Target(false);
         foreach (var y in (float[])[0, Roof])
-            car.Block("Step", Out(-Wide - 0.2f, 0.01f - Wide), (y - 0.2f, y), (0.25f - Deep, y == 0 ? Deep - 0.25f : GateAt + Gate), Strips.Of(Ochre));
+            car.Block("Step", Out(-Wide - 0.5f, 0.01f - Wide), (y - 0.2f, y), (0.25f - Deep, y == 0 ? Deep - 0.25f : GateAt + Gate), Strips.Of(Ochre));
         car.Floor("Chest", Out(HatchX, Wide - Wall), (HatchZ - 0.2f, Deep - Wall), Chest, Stuff.Wood.Dyed(Cocoa), thick: Chest);
         Lattice(car, Out(Wide - Wall, Wide), (0, Roof), Deep, paint);
         // The lattice begins at head height: between two walls nobody would get down from the chest again.
