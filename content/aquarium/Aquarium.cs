@@ -99,6 +99,7 @@ public static class Aquarium
         {
             var outwards = MathF.Sign(deck.Top.X);
             stage.Starts(deck.Spot(outwards * -1.1f, -1.7f), deck.Spot(outwards * -1.1f, 1.7f));
+            stage.Bases(deck.Spot());
             stage.Enemies(deck.Spot(outwards * 0.5f, -0.7f), deck.Spot(outwards * 0.5f, 0.7f));
             stage.Toy(() => TankToys.FoodTin(outwards < 0 ? Coral : Teal), at: new(outwards * 10.8f, Top, 2.3f));
         }

@@ -127,6 +127,7 @@ public static class Chute
         stage.Enemies(new(-4.5f, AlturaPasarela, -5.6f) { Facing = front }, new(9.8f, AlturaPasarela, -2.3f) { Facing = new(0, 0, -2.3f) });
         stage.Hills(new(0, AlturaTrampilla, 3.75f), new(4.5f, AlturaPasarela, -2.3f), new(-4.5f, AlturaTrampilla, 3.75f),
             new(4.5f, AlturaTrampilla, 3.75f));
+        stage.Bases(new(-5.6f, AlturaPasarela, -2.7f), new(7.3f, AlturaPasarela, -2.7f));
         stage.Toy(ChuteToys.Carrot, at: new(-2.25f, AlturaViga, 2), turn: 90);
         stage.Toy(ChuteToys.Carrot, at: new(6.9f, AlturaPasarela, -2.9f));
         stage.Toy(ChuteToys.Apple, at: new(2.25f, AlturaViga, 5.2f));

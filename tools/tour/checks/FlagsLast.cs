@@ -10,7 +10,8 @@ sealed class FlagsLast : Check
     const double Shortest = 30, Longest = 150;
 
     public override bool Suits(MatchPlan plan) => plan is { Mode: GameModeEnum.CaptureTheFlag, Players: 8 }
-        && plan.Stage is Arena.Key or Incinerator.Key or Containers.Key or Trucks.Key or Subway.Key or Dam.Key or StreetsRemake.Key;
+        && plan.Stage is Arena.Key or Incinerator.Key or Containers.Key or Trucks.Key or Subway.Key or Dam.Key or StreetsRemake.Key
+            or Aquarium.Key or Chute.Key;
 
     public override IEnumerable<Fault> Judge(MatchPlan plan, Tally tally) =>
         tally.Count(RoundsEnd.Lengths) < RoundsToJudge || tally.Median(RoundsEnd.Lengths) is >= Shortest and <= Longest ? []
