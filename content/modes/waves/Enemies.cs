@@ -64,7 +64,7 @@ public static class Enemies
         {
             _punchDamageModifer = ByPlayers(kind.Deals, Dealing),
             // At a player's force the punches would push a victim off the stage long before it is knocked out.
-            _punchForceModifer = new(0.5f),
+            _punchForceModifer = new(0.2f),
             _recievedDamageModifer = ByPlayers(kind.Takes, Taking),
             _punchDelayModifier = new(kind.Pause),
             _punchWindup = new(kind.WindUp),
