@@ -6,7 +6,7 @@ namespace KZ.Content;
 /// <summary>Shakes a piece's look ever harder, with a glow and a clatter, and then removes itself. Colliders stay where they are.</summary>
 sealed class Rattling : Component
 {
-    const float Shake = 0.045f, Knocks = 11, HearingDistance = 14, Volume = 0.2f;
+    const float Shake = 0.045f, Knocks = 11, HearingDistance = 14, Volume = 0.16f;
 
     static readonly Property Emission = "_EmissionColor";
     static readonly Colour Glow = new(0.55f, 0.3f, 0.12f);
@@ -46,7 +46,7 @@ sealed class Rattling : Component
             return;
         }
         if (clips.Length == 0 || age * Knocks < knocks + late || !AudioController.HasInstance) return;
-        AudioController.Instance.Play3DAt(clips[knocks++ % clips.Length], Transform.Position, volume: zest * volume,
+        AudioController.Instance.Play3DAt(clips[knocks++ % clips.Length], Transform.Position, volume: volume,
             pitch: pitch * (0.7f + zest / 2), minDistance: HearingDistance);
     }
 }
