@@ -128,6 +128,8 @@ public static class Chute
         stage.Hills(new(0, AlturaTrampilla, 3.75f), new(4.5f, AlturaPasarela, -2.3f), new(-4.5f, AlturaTrampilla, 3.75f),
             new(4.5f, AlturaTrampilla, 3.75f));
         stage.Bases(new(-5.6f, AlturaPasarela, -2.7f), new(7.3f, AlturaPasarela, -2.7f));
+        // On the walkway, the flags would be home within seconds.
+        stage.Flags(new(-2.25f, AlturaViga, 0.7f), new(2.25f, AlturaViga, 0.7f));
         stage.Toy(ChuteToys.Carrot, at: new(-2.25f, AlturaViga, 2), turn: 90);
         stage.Toy(ChuteToys.Carrot, at: new(6.9f, AlturaPasarela, -2.9f));
         stage.Toy(ChuteToys.Apple, at: new(2.25f, AlturaViga, 5.2f));
