@@ -67,7 +67,10 @@ public sealed class Monkey(Hands hands, int seed, int padCount = 4)
             while (Wire.NetworkClient.allClients is [{ connection: null }, ..]) GameStart.StepUntil(static () => false, 1);
             if (i == presses) return false;
             // A page's own question lies below every dialog.
-            var yes = i % 4 == 3 || !UIDirector.Current!.ShowingModal && !PlatformAsks && Find.First<KZ.UI.Widgets.ConfermationModal>() != null;
+            var asked = UIDirector.Current!.ShowingModal || PlatformAsks ? null : Find.First<KZ.UI.Widgets.ConfermationModal>();
+            // Cancel would go on with a costume for ever.
+            asked.Live()?.BackButton.Select();
+            var yes = i % 4 == 3 || asked != null;
             // A page may belong to whoever opened it.
             var owner = KZ.UI.KZUIInputHandler.Current!.AllowedInputPlayerID is [var only] && Find.First<KZ.Content.CostumesPage>() != null
                 ? KZ.Input.EngineInputSystemManager.Instance.GetUser(only)
