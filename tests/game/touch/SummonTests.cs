@@ -5,6 +5,7 @@ using KZ.Gamemodes;
 using KZ.MobileControls;
 using KZ.Movil;
 using KZ.Networking.Components.Server;
+using KZ.Show;
 using KZ.UI.Menu;
 using Voriz;
 
@@ -31,6 +32,7 @@ public sealed class SummonTests() : GameTest(GameStart.WithoutMenu("-headless", 
         fingers.Tap(MobileTouchControls.Instance!.summonButton!);
         Seconds(1);
         var (cells, player) = (Cells, Actor.CachedActors.Single());
+        var home = player.bodyHandeler.Hips.Position with { Y = 0 };
         Assert.Equal(11, cells.Count);
         Assert.Equal(11, cells.Select(static cell => cell.Find("Icono")!.Get<Image>()!.Sprite).Distinct().Count());
         Assert.Equal(11, cells.Select(static cell => cell.Find("Nombre")!.Get<Label>()!.Text).Distinct().Count());
@@ -48,6 +50,8 @@ public sealed class SummonTests() : GameTest(GameStart.WithoutMenu("-headless", 
             Assert.True(height is > -0.05f and < 0.6f, $"{come.Name} comes {height} m above the ground");
             Seconds(1);
             come.GameObject.Destroy();
+            // The rivals fight.
+            player.Put(home);
             Seconds(0.2);
         }
     }
