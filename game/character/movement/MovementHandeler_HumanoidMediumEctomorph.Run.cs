@@ -265,7 +265,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
                 break;
 
             case Pose.Forward:
-                var reach = direction - Body.Hips.Up;
+                var reach = direction - Body.Hips.Up * 0.5f;
                 Align(thigh, -thigh.Up, reach, a * 4);
                 Align(leg, -leg.Up, reach, a * 4);
                 if (Driver.duck) break;
@@ -283,10 +283,8 @@ partial class MovementHandeler_HumanoidMediumEctomorph
                 break;
 
             case Pose.Behind:
-                // A walking bruiser keeps its toes near the ground. With them further back it could jump over the ropes of a ring.
-                var behind = Driver.run ? direction * 2 : direction + Up;
-                Align(thigh, thigh.Up, behind, speed);
-                Align(leg, leg.Up, behind, speed);
+                Align(thigh, thigh.Up, direction * 2, speed);
+                Align(leg, leg.Up, direction * 2, speed);
                 if (Driver.run)
                 {
                     Body.Hips.Push(runVectorForce2 * a);

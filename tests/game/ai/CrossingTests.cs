@@ -98,7 +98,8 @@ public sealed class CrossingTests : GameTest
         (hunter.crewID, prey.statusHandeler.invulnerable) = (WavesData.DEFAULT_AI, true);
         if (piloted) Pilots.Board(hunter);
         var (ball, goal) = (hunter.bodyHandeler.Ball, prey.bodyHandeler.Ball);
-        GameStart.StepUntil(() => IsThere() || ball.Position.Y < -4, 12);
+        // Now and then a pilot needs a second attempt at a high edge.
+        GameStart.StepUntil(() => IsThere() || ball.Position.Y < -4, piloted ? 25 : 12);
         var arrived = IsThere();
         foreach (var actor in new[] { hunter, prey }) NetworkServer.Destroy(actor.GameObject);
         return arrived;

@@ -123,7 +123,7 @@ public sealed class FightTests : BruiserTest
             Steer(bruiser, 0, 1);
             for (var i = 0; i < 100 && body.leftGrabRigidbody != crate && body.rightGrabRigidbody != crate; i++) Steps(1);
             Hold(bruiser, "Lift");
-            var lifted = Highest(crate, 1.2) > 0.7f;
+            var lifted = Highest(crate, 1.1) > 0.7f;
 
             var from = crate.Position;
             Release(bruiser, "LeftGrab", "RightGrab", "Lift");
