@@ -6,10 +6,10 @@ namespace KZ.Content;
 sealed class Basket
 {
     /// <summary>The basket's weight in kilograms. A lighter one swings away from under whoever jumps across.</summary>
-    public const float Mass = 520;
+    public const float Mass = 700;
 
     /// <summary>The basket's measures: half its floor, and the height and thickness of its rim.</summary>
-    const float Long = 3, Wide = 1.5f, Rim = 1.05f, Wall = 0.16f;
+    const float Long = 3, Wide = 1.5f, Rim = 1.2f, Wall = 0.16f;
 
     /// <summary>The measures of the gate, where the rim dips towards the other basket: its height, and half its width.</summary>
     const float Sill = 0.2f, Gate = 0.7f;
@@ -72,9 +72,9 @@ sealed class Basket
     /// <summary>The basket's chains: the outer two, front and back, then the inner two.</summary>
     public Chain[] Chains { get; }
 
-    /// <summary>Adds two big buttons to the back rim, which raise and lower another basket.</summary>
+    /// <summary>Adds two big buttons inside the back rim, which raise and lower another basket.</summary>
     public void AddButtons(MoveGondola winch) =>
-        basket.Mirror(way => WinchButton.Sew(stage, basket, new(way * 0.46f, Rim + 0.1f, Wide - Wall - 0.05f), winch, way));
+        basket.Mirror(way => WinchButton.Sew(stage, basket, new(way * 0.46f, Rim - 0.05f, Wide - Wall - 0.05f), winch, way));
 
     static Func<float> Wear(Piece link, int number)
     {

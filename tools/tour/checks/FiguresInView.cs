@@ -17,7 +17,10 @@ sealed class FiguresInView : Check
     /// </summary>
     const float TagRoom = 0.05f;
 
-    const float FallSpeed = 5, MostLost = 0.05f;
+    /// <summary>The speeds in metres a second of whoever falls, and of whoever lies on a road that runs away: both are lost.</summary>
+    const float FallSpeed = 5, RoadSpeed = 10;
+
+    const float MostLost = 0.05f;
 
     /// <summary>The bounds hold over this many seeds. A few rounds scatter, so fewer seeds may miss them by a fifth.</summary>
     const int SeedsToJudge = 3;
@@ -45,7 +48,8 @@ sealed class FiguresInView : Check
         {
             var state = life.Actor.actorState;
             var body = life.Actor.bodyHandeler.Chest.PartRigidbody!;
-            if (life.IsComputer || state is Actor.ActorState.Dead or Actor.ActorState.Swim || body.Velocity.Y < -FallSpeed) continue;
+            if (life.IsComputer || state is Actor.ActorState.Dead or Actor.ActorState.Swim) continue;
+            if (body.Velocity.Y < -FallSpeed || MathF.Abs(body.Velocity.X) > RoadSpeed) continue;
             var (feet, eyes) = (Seen(-Height / 2), Seen(Height / 2));
             var lost = feet is { X: > 0 and < 1, Y: > 0, Z: > 0 } && eyes.Y < 1 - TagRoom ? 0 : 1;
             // Between machines the camera follows only its own players, but they must see the others when a round begins.
