@@ -55,7 +55,8 @@ sealed class FiguresInView : Check
             // Between machines the camera follows only its own players, but they must see the others when a round begins.
             if (line.Plan.WithGuest && !Actor.LocalPlayers.Contains(life.Actor))
             {
-                if (line.StateTime < Opening) line.Tally.Add(Unseen, lost);
+                var isRival = Actor.LocalPlayers.Exists(own => Pilot.AreEnemies(own, life.Actor));
+                if (isRival && line.StateTime < Opening) line.Tally.Add(Unseen, lost);
                 continue;
             }
             line.Tally.Add(Figure, (eyes.Y - feet.Y) * 100);
@@ -71,9 +72,9 @@ sealed class FiguresInView : Check
 
     public override IEnumerable<Fault> Judge(MatchPlan plan, Tally tally)
     {
-        if (tally.Mean(Unseen) > MostLost) yield return new Fault("players don't see their rivals when a round begins");
-        if (tally.Count(Figure) == 0 || BoundsOf(plan) is not var (median, least)) yield break;
         var room = tally.Count(Seeds) < SeedsToJudge ? Scatter : 0;
+        if (tally.Mean(Unseen) > MostLost * (1 + room)) yield return new Fault("players don't see their rivals when a round begins");
+        if (tally.Count(Figure) == 0 || BoundsOf(plan) is not var (median, least)) yield break;
         if (tally.Median(Figure) < median * (1 - room)) yield return new Fault($"the players' median height is less than {median}% of the picture's");
         if (tally.Least(Figure) < least * (1 - room)) yield return new Fault($"one player in twenty is lower than {least}% of the picture");
         if (tally.Mean(Lost) > MostLost * (1 + room)) yield return new Fault("those who neither fall nor swim are out of the picture for more than 5% of the time");
