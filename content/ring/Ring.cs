@@ -38,7 +38,7 @@ public static class Ring
         stage.KillFloor("Sawdust", below: Ground + 0.4f);
 
         var mat = Mat(stage);
-        Rope[][] ropes = [Tier(stage, mat, 1.25f, Cherry), Tier(stage, mat, 0.75f, Cream), Tier(stage, mat, 0.35f, Slate)];
+        Rope[][] ropes = [Tier(stage, mat, 1.25f, Cherry), Tier(stage, mat, 0.82f, Cream), Tier(stage, mat, 0.4f, Slate)];
         var crowd = new GameObject("Applause").Add<Applause>();
         stage.Starts(mat.Around(8, radius: 3.1f));
         stage.Hills(mat.Spot());

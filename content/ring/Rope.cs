@@ -12,6 +12,9 @@ public sealed class Rope : Component
 
     internal const float Radius = 0.08f;
 
+    /// <summary>The radius of the bar. Between bars as thin as the yarn a bruiser could slip through.</summary>
+    const float Thick = 0.12f;
+
     const float Travel = 0.7f, Mass = 30;
 
     /// <summary>
@@ -35,7 +38,7 @@ public sealed class Rope : Component
     internal static Rope Tie(Stage stage, Piece mat, float side, float height, Stuff yarn)
     {
         var (middle, half) = (Seats.PointAt(side, Ring.Ropes, height), Seats.PointAt(side + 90, Ring.Ropes - 0.25f));
-        var bar = stage.Rod("Rope", middle - half, middle + half, Radius, yarn).Unseen().Target(false);
+        var bar = stage.Rod("Rope", middle - half, middle + half, Thick, yarn).Unseen().Target(false);
         var rope = bar.Add<Rope>(rope => (rope.bar, rope.outwards) = (bar, Seats.PointAt(side, 1)));
         var ownAxis = Vector3.Transform(rope.outwards, Quaternion.Inverse(bar.Transform.Rotation));
         bar.Sliding(ownAxis, Travel, Spring, Mass, to: mat).Body.UsesGravity = false;

@@ -66,6 +66,26 @@ public sealed class RingTests : MatchTest
     }
 
     [Fact]
+    public void Whoever_hops_against_the_ropes_and_walks_on_does_not_slip_through_between_them()
+    {
+        Begin();
+        Bruiser(1).Put(new(-2, 0, 2));
+        for (var aside = -2; aside <= 2; aside++)
+        {
+            Bruiser(0).Steer(default);
+            Bruiser(0).Put(new(0, 0, aside * 0.7f), facing: Vector3.UnitX);
+            Seconds(0.5);
+            Bruiser(0).Steer(Vector3.UnitX);
+            Until(static () => PlaceOf(0).X > 2.5f);
+            Bruiser(0).Press(INPUT_JUMP, true);
+            Seconds(0.2);
+            Bruiser(0).Press(INPUT_JUMP, false);
+            Seconds(6);
+            Assert.InRange(PlaceOf(0).X, 3, 4.8f);
+        }
+    }
+
+    [Fact]
     public void The_crowds_toys_land_on_the_mat_and_the_top_ropes_snap_before_the_others()
     {
         Hurry(24);
