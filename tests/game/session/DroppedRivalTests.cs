@@ -12,27 +12,30 @@ public sealed class DroppedRivalTests : GameTest
 
     public DroppedRivalTests() => Pair(keyboard, mouse);
 
+    // Each drop has a match of its own: the rivals fight, and may push the player off the deck.
     [Theory]
-    [InlineData(Elevators.Key)]
-    [InlineData(Gondola.Key)]
-    [InlineData(BigWheel.Key)]
-    [InlineData(Trucks.Key)]
-    [InlineData(CircusTrain.Key)]
-    [InlineData(Buoy.Key)]
-    public void A_rival_comes_down_beside_the_player_where_the_mouse_points_at_no_floor(string stage)
+    [InlineData(Elevators.Key, Key.Digit1)]
+    [InlineData(Elevators.Key, Key.Digit2)]
+    [InlineData(Gondola.Key, Key.Digit1)]
+    [InlineData(Gondola.Key, Key.Digit2)]
+    [InlineData(BigWheel.Key, Key.Digit1)]
+    [InlineData(BigWheel.Key, Key.Digit2)]
+    [InlineData(Trucks.Key, Key.Digit1)]
+    [InlineData(Trucks.Key, Key.Digit2)]
+    [InlineData(CircusTrain.Key, Key.Digit1)]
+    [InlineData(CircusTrain.Key, Key.Digit2)]
+    [InlineData(Buoy.Key, Key.Digit1)]
+    [InlineData(Buoy.Key, Key.Digit2)]
+    public void A_rival_comes_down_beside_the_player_where_the_mouse_points_at_no_floor(string stage, Key key)
     {
         Play(stage, GameModeEnum.Melee, players: 1);
         mouse.Queue(new Vector2(0, Window.Height)); // the sky
         var player = Actor.CachedActors.Single();
-        foreach (var key in (Key[])[Key.Digit1, Key.Digit2])
-        {
-            var rival = Drop(key);
-            var away = player.bodyHandeler.Hips.Position - rival.bodyHandeler.Hips.Position;
-            Assert.InRange((away with { Y = 0 }).Length(), 1.5f, 3.5f);
-            Seconds(2);
-            Assert.NotEqual(Actor.ActorState.Dead, rival.actorState);
-            rival.GameObject.Destroy();
-        }
+        var rival = Drop(key);
+        var away = player.bodyHandeler.Hips.Position - rival.bodyHandeler.Hips.Position;
+        Assert.InRange((away with { Y = 0 }).Length(), 1.5f, 3.5f);
+        Seconds(2);
+        Assert.NotEqual(Actor.ActorState.Dead, rival.actorState);
     }
 
     [Fact]
