@@ -8,7 +8,7 @@ namespace KZ.Content;
 sealed class RoofRail : Component
 {
     /// <summary>The heights of the two levels. The lower one passes under the boards, the upper one does not.</summary>
-    const float Low = 0.46f, High = 1.05f;
+    const float Low = 0.46f, High = 0.98f;
 
     const float Thick = 0.1f, Gate = 0.9f, FlightSeconds = 2.5f;
 

@@ -49,7 +49,7 @@ public sealed class TrucksTests : MatchTest
                 var at = lorry.Transform.Position;
                 // The box only pushes back, and the brawl pushes too.
                 Assert.InRange(at.X, -4, 4);
-                Assert.InRange(MathF.Abs(at.Z), Lorry.Lane - 1.1f, Lorry.Lane + 1.1f);
+                Assert.InRange(MathF.Abs(at.Z), Lorry.Lane - 1, Lorry.Lane + 1);
                 Assert.InRange(Maths.Angle(lorry.Transform.Forward, Vector3.UnitY), 0, 4);
                 (furthest, highest) = (Math.Max(furthest, MathF.Abs(at.X)), Math.Max(highest, at.Y - 1.9f));
             }
