@@ -20,6 +20,7 @@ public sealed class FramesGroup : Group
 
     static int calls;
     static long triangles;
+    static readonly float[] numbers = new float[20_000];
 
     public override string Name => "frames";
 
@@ -33,7 +34,7 @@ public sealed class FramesGroup : Group
             var frame = stage.Key == Arena.Key ? arena : Play(stage.Key);
             Figure($"{stage.Key}, draw calls", frame.Calls, "calls", 1000);
             Figure($"{stage.Key}, triangles", frame.Triangles, "triangles", 500_000);
-            Figure($"{stage.Key}, own work", frame.Work * 1000, "ms", Math.Max(arena.Work * 2, 0.016 / 4) * 1000);
+            Figure($"{stage.Key}, own work against the arena's", frame.Work / arena.Work, "times", 2);
             Figure($"{stage.Key}, allocated", frame.Bytes, "bytes", 0);
             Figure($"{stage.Key}, shaders compiled in view", frame.Shaders, "shaders", 0);
             // A window shows 60 frames a second, so the median frame lasts a tick however quickly it is computed.
@@ -70,6 +71,7 @@ public sealed class FramesGroup : Group
             if (!pilots.HaveBegun && Clock.Now > opened + LongestWait) throw new InvalidOperationException($"No round began on {stage}.");
             calls = 0;
             triangles = 0;
+            var pace = Pace();
             var began = ThreadTime();
             var allocated = GC.GetAllocatedBytesForCurrentThread();
             Engine.Frame(Tick);
@@ -77,7 +79,7 @@ public sealed class FramesGroup : Group
             var left = GC.GetAllocatedBytesForCurrentThread() - allocated;
             longest = Math.Max(longest, took);
             if (!pilots.HaveBegun || Clock.Now > pilots.Begin + Measured) continue;
-            work.Add(took);
+            work.Add(took / pace);
             drawn.Add(calls);
             shapes.Add(triangles);
             bytes.Add(left);
@@ -114,6 +116,18 @@ public sealed class FramesGroup : Group
     {
         calls++;
         triangles += vertices / 3;
+    }
+
+    /// <summary>The seconds for a fixed piece of work: a processor that others use too can be half as quick for a whole match.</summary>
+    static double Pace()
+    {
+        var began = ThreadTime();
+        for (var i = 0; i < numbers.Length; i++)
+        {
+            ref var number = ref numbers[i * 7919 % numbers.Length];
+            number = number * 0.5f + i;
+        }
+        return ThreadTime() - began;
     }
 
     /// <summary>The seconds that the processor has spent on this thread: a busy machine lengthens a frame, but hardly its work.</summary>
