@@ -156,6 +156,23 @@ public sealed class LorryTests : MatchTest
         if (how == "jumps") Assert.True(lorry.PuedeSubir(driver));
     }
 
+    [Theory]
+    [InlineData(-1, 2)]
+    [InlineData(1, -2)]
+    public void Whoever_walks_against_a_wheel_does_not_lift_it(float side, float axle)
+    {
+        Park(new(-24, 0, 0), default);
+        driver.Put(new(-24 + side * 3, 0, axle));
+        Stick(-side, 0);
+        var highest = 0f;
+        for (var step = 0; step < 150; step++)
+        {
+            Steps(1);
+            highest = Math.Max(highest, body.Position.Y);
+        }
+        Assert.InRange(highest, 0, 0.1f);
+    }
+
     [Fact]
     public void A_driver_who_is_knocked_out_stays_seated_and_the_lorry_rolls_to_a_stop()
     {
