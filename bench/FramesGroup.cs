@@ -20,7 +20,7 @@ public sealed class FramesGroup : Group
 
     static int calls;
     static long triangles;
-    static readonly float[] numbers = new float[20_000];
+    static readonly float[] walked = new float[20_000];
 
     public override string Name => "frames";
 
@@ -52,7 +52,10 @@ public sealed class FramesGroup : Group
         GameStart.StepUntil(static () => GameStart.Done);
     }
 
-    /// <summary>The medians of the first seconds of the fight; the rest counts from the opening of the loading screen.</summary>
+    /// <summary>
+    /// The medians of the first seconds of the fight, with the work in multiples of <see cref="Pace"/>; the rest counts from the opening of
+    /// the loading screen.
+    /// </summary>
     static (double Calls, double Triangles, double Work, double Bytes, int Shaders, double Longest) Play(string stage)
     {
         Start(seed: 1, width: 1920, height: 1080);
@@ -122,9 +125,9 @@ public sealed class FramesGroup : Group
     static double Pace()
     {
         var began = ThreadTime();
-        for (var i = 0; i < numbers.Length; i++)
+        for (var i = 0; i < walked.Length; i++)
         {
-            ref var number = ref numbers[i * 7919 % numbers.Length];
+            ref var number = ref walked[i * 7919 % walked.Length];
             number = number * 0.5f + i;
         }
         return ThreadTime() - began;

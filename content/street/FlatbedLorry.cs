@@ -60,14 +60,15 @@ static class FlatbedLorry
         lorry.Block("Headboard", Half, (Deck, 1.85f), (0.1f, 0.3f), Paint);
         lorry.Mirror(side => lorry.Block("Side", (side * (Half - 0.14f), side * Half), (Deck, Deck + Sides), (-Length, 0.1f), boards));
         lorry.Block("Tailboard", Half - 0.14f, (Deck, Deck + 0.33f), (0.4f - Length, 0.54f - Length), boards);
-        var bruisersOnly = Layers.Find("Actor Only");
+        var actorOnly = Layers.Find("Actor Only");
         // Passengers enter at the back. The lower step is at the height of their toes, so only bruisers collide with it, and not kerbs.
         lorry.Block("Step", Half - 0.2f, (0.35f, 0.67f), (-Length - 0.45f, 0.1f - Length), boards);
-        lorry.Block("Step", Half - 0.2f, (0.02f, 0.34f), (-Length - 0.9f, -Length - 0.3f), Stuff.Rubber.Dyed(Pebble)).Object.Layer = bruisersOnly;
-        // Keeps bruisers out from below the springs, which would lift the lorry onto them.
+        lorry.Block("Step", Half - 0.2f, (0.02f, 0.34f), (-Length - 0.9f, -Length - 0.3f), Stuff.Rubber.Dyed(Pebble)).Object.Layer =
+            actorOnly;
+        // Keep walkers out from below the springs, which would lift the lorry onto them. Whoever lies there can still crawl out.
         foreach (var z in (float[])[2, -2])
-            lorry.Mirror(side => lorry.Block("Tyre", (side * Half, side * (HalfTrack + 0.21f)), (0.02f, 1.2f), (z - 0.6f, z + 0.6f), Stuff.Rubber)
-                .Unseen().Object.Layer = bruisersOnly);
+            lorry.Mirror(side => lorry.Block("Tyre", (side * Half, side * (HalfTrack + 0.21f)), (0.5f, 1.2f), (z - 0.6f, z + 0.6f),
+                Stuff.Rubber).Unseen().Object.Layer = actorOnly);
     }
 
     static Piece SteeringWheel(Piece lorry)
