@@ -83,12 +83,14 @@ public static class BookStation
     static void Stairs(Stage stage, float x) =>
         stage.Stairs("Stairs", new(x, 0, StairsFoot), new(x, Bridge, BridgeFront), 1.7f, Stuff.Wood.Dyed(Honey)).Fades();
 
-    /// <summary>Builds the way up from the far end of a track, behind the side platform.</summary>
+    /// <summary>Builds the way up from the far end of a track, between the side platform and the shoe box.</summary>
     static void Bookmark(Stage stage, float side)
     {
+        // A gap before the shoe box would catch whoever falls into it.
+        const float middle = (End + Portal) / 2;
         var card = Stuff.Felt.Dyed(Coral).Printed(Print.Dots(Cream, 0.5f).On(Faces.Top));
-        stage.Ramp("Bookmark", new(side * (Kerb + 0.1f), Floor, 9.1f), new(side * 8.1f, 0, 9.1f), 2.2f, card, thick: 0.12f);
-        stage.Floor("Block", (side * 8.1f, side * Back), (End, 10.2f), top: 0, Stuff.Wood.Dyed(Sage), thick: -Floor);
+        stage.Ramp("Bookmark", new(side * (Kerb + 0.1f), Floor, middle), new(side * 8.1f, 0, middle), Portal - End, card, thick: 0.12f);
+        stage.Floor("Block", (side * 8.1f, side * Back), (End, Portal), top: 0, Stuff.Wood.Dyed(Sage), thick: -Floor);
     }
 
     static void ShoeBox(Stage stage, Interval x, Colour dye)

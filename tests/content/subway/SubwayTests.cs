@@ -52,6 +52,15 @@ public sealed class SubwayTests : MatchTest
     }
 
     [Fact]
+    public void Nobody_falls_between_a_side_platform_and_the_shoe_box_behind_it()
+    {
+        Play(Subway.Key, GameModeEnum.Melee, players: 2);
+        foreach (var side in (int[])[0, 1]) Bruiser(side).Put(new((side * 2 - 1) * 8.6f, 0, 10.6f));
+        Seconds(2);
+        Assert.All([Bruiser(0), Bruiser(1)], static bruiser => Assert.InRange(Pilot.PlaceOf(bruiser).Y, 0.2f, 1));
+    }
+
+    [Fact]
     public void The_vacuum_cleaner_takes_along_what_one_could_stand_behind()
     {
         // With these dice both things lie there.
