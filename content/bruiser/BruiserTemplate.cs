@@ -60,6 +60,7 @@ static class BruiserTemplate
             router.Lazy = true;
             router.DeltaThreshold = 0.01f;
             router.RotationThreshold = 2;
+            router.CompactRotation = true;
         });
         root.Add<CostumeSyncHack>();
         if (!Application.Headless) root.Add<SeeingStars>();

@@ -60,6 +60,23 @@ public sealed class HatTests : BruiserTest
     }
 
     [Fact]
+    public void A_hat_that_lies_on_its_side_does_not_twitch_on_a_guests_screen()
+    {
+        var owner = Bruiser(settles: 0);
+        var hat = KnockOff(owner, new Vector3(9, 0.2f, 0));
+        hat.Kinematic = true;
+        // Two of its angles tremble by two degrees, while it hardly turns.
+        hat.Teleport(hat.Position, Maths.FromEuler(89.5f, 10, 10));
+        Seconds(5);
+        var sent = Angles();
+        hat.Teleport(hat.Position, Maths.FromEuler(89.5f, 12.1f, 11.9f));
+        Seconds(0.5);
+        Assert.Equal(sent, Angles());
+
+        (short, short, short) Angles() => RouterOf(owner) is PoseSyncRouter router ? (router.RotationX, router.RotationY, router.RotationZ) : default;
+    }
+
+    [Fact]
     public void A_fallen_hat_is_picked_up_and_thrown()
     {
         var throws = Enumerable.Range(0, 6).Select(lane => Throw(new Vector3(lane * 6 - 15, 0, 0))).ToList();
