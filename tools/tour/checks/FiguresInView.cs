@@ -28,8 +28,10 @@ sealed class FiguresInView : Check
     const float Scatter = 0.2f;
     const int StepsPerLook = 25, Crowd = 8;
 
-    /// <summary>The seconds in which players look for their rivals.</summary>
+    /// <summary>The seconds in which players look for their rivals, and the looks at each rival that this makes.</summary>
     const double Opening = 3;
+
+    const int LooksAtRival = 6;
 
     /// <summary>Two can stand so far apart there, or have so large a thing to keep in view, that they are seen smaller.</summary>
     static readonly string[] TooWideForTwo =
@@ -73,7 +75,10 @@ sealed class FiguresInView : Check
     public override IEnumerable<Fault> Judge(MatchPlan plan, Tally tally)
     {
         var room = tally.Count(Seeds) < SeedsToJudge ? Scatter : 0;
-        if (tally.Mean(Unseen) > MostLost * (1 + room)) yield return new Fault("players don't see their rivals when a round begins");
+        // In a crowd, one rival who is knocked off at once says nothing about the share.
+        var spared = plan.Players == Crowd ? LooksAtRival : 0;
+        if (tally.Sum(Unseen) > Math.Max(MostLost * (1 + room) * tally.Count(Unseen), spared))
+            yield return new Fault("players don't see their rivals when a round begins");
         if (tally.Count(Figure) == 0 || BoundsOf(plan) is not var (median, least)) yield break;
         if (tally.Median(Figure) < median * (1 - room)) yield return new Fault($"the players' median height is less than {median}% of the picture's");
         if (tally.Least(Figure) < least * (1 - room)) yield return new Fault($"one player in twenty is lower than {least}% of the picture");
