@@ -92,12 +92,11 @@ sealed class Witness
         var name = at.Get<Game.Critters.BirdActor>() != null ? "Gull" : at.GameObject.Template.Live()?.Name ?? at.Name;
         if (at.Get<NetworkIdentity>() is { netId.Value: > 0 } identity) return $"{name} {identity.netId}";
         if (at.Get<Stages.Street.KZCamionTrafico>() is { } truck) return $"Truck {truck.idRed}";
-        if (at.Parent == null)
-        {
-            // Several hats may lie about, and each machine finds them in its own order.
-            var owner = at.Get<LooseHat>() == null ? null : Find.All<RigidbodySyncRouter>().Find(router => router.SyncTarget.Live()?.Transform == at);
-            return owner == null ? at.Name : $"{at.Name} of {owner.Get<NetworkIdentity>()!.netId}";
-        }
+        // A hat may lie about or sit on another's head, and only the host hangs it below that head.
+        if (at.Get<LooseHat>() != null
+            && Find.All<RigidbodySyncRouter>().Find(router => router.SyncTarget.Live()?.Transform == at).Live() is { } owner)
+            return $"{at.Name} of {owner.Get<NetworkIdentity>()!.netId}";
+        if (at.Parent == null) return at.Name;
         var namesakes = Enumerable.Range(0, at.Index).Count(sibling => at.Parent.GetChild(sibling).Name == at.Name);
         return $"{PathOf(at.Parent)}/{at.Name}{(namesakes > 0 ? $"[{namesakes}]" : "")}";
     }
