@@ -1,3 +1,5 @@
+using KZ.Online;
+
 namespace KZ.Tour;
 
 // Each thing by itself, against what a player would notice.
@@ -61,14 +63,17 @@ partial class PoseComparison
 
     (double Metres, double Share) OffPath(int thing, double lag)
     {
-        double off = 0, speed = 0, frames = 0;
-        for (var frame = 0; frame < there.Times.Count; frame++)
+        double off = 0, speed = 0, frames = 0, hanging = 0;
+        for (var frame = 1; frame < there.Times.Count; frame++)
         {
             if (At(there.Times[frame] - lag) is not { } at || Speed(at, thing) is not (> Still and < Jump and var now)) continue;
             if (!IsThere(there.Frames[frame][thing]) || EndsSoon(at, thing)) continue;
-            off = off + Vector3.Distance(here.Frames[at][thing].Position, there.Frames[frame][thing].Position);
             speed = speed + now;
             frames = frames + 1;
+            // Something that stops abruptly hangs beside its path if its last pose is lost, until that is sent again.
+            var (shown, before) = (there.Frames[frame][thing].Position, there.Frames[frame - 1][thing].Position);
+            if (Vector3.Distance(shown, before) < Still * Clock.Step && ++hanging <= KZSincronizarJuntasLan.EsperaAsentar / Clock.Step) continue;
+            off = off + Vector3.Distance(here.Frames[at][thing].Position, shown);
         }
         return frames < EnoughFrames ? (0, 0) : (off / frames, off / (MostOff * frames + MostOffInSeconds * speed));
     }
