@@ -48,6 +48,7 @@ public static class LocalGame
     /// <summary>Launches a host as a room does, on the saved port. It waits for all machines and players; both numbers include its own.</summary>
     public static void StartForRoom(RotationConfig rotation, int machines, int players)
     {
+        KZConexionDirecta.PrepararAnfitrion();
         KZConexionDirecta.ExpectRoom(machines, players, KZConexionDirecta.Puerto);
         LobbyManager.Instance!.LobbyStates.CurrentState = LobbyState.SetStates.Playing;
         GameManagerNew.WhenCreated(manager => manager.ChangeRotationConfig(rotation, 0));
