@@ -10,11 +10,17 @@ partial class ControlHandeler_Human
     /// <summary>The upward speed of the hips above which an assisted jump still rises.</summary>
     const float TreparVelocidadCima = 0.8f;
 
+    /// <summary>The least <see cref="pullTimer"/> from which letting go leaps, and the highest that it reaches.</summary>
+    const float PullToLeap = 0.25f, LongestPull = 0.5f;
+
     const float TreparAguanteMinimo = 5;
     const int TreparSaltosMaximos = 5;
 
     /// <summary>Seconds left of the buffered request, of the assisted jump, and of the pause after a catch.</summary>
     float _treparPedido, _treparVuelo, _treparEspera;
+
+    /// <summary>Seconds for which a hanging bruiser has pulled itself up. They run down afterwards, so hands may open a bit later.</summary>
+    float pullTimer;
 
     bool _treparPrevio;
 
@@ -24,18 +30,17 @@ partial class ControlHandeler_Human
     protected override void ClimbCheck()
     {
         liftSelf = GetDigitalInput("Jump") || GetDigitalInput("Trepar");
-        if (GetDigitalInputJustUp("DoubleJump"))
-        {
-            grabDelay = 0.4f;
-            Body.ResetLeftGrab();
-            Body.ResetRightGrab();
-            grabJump = true;
-            actor.actorState = Actor.ActorState.Jump;
-        }
-        else
-        {
-            actor.actorState = Actor.ActorState.Climb;
-        }
+        if (GetDigitalInputJustUp("DoubleJump")) LeapFromHold();
+        else actor.actorState = Actor.ActorState.Climb;
+    }
+
+    void LeapFromHold()
+    {
+        grabDelay = 0.4f;
+        Body.ResetLeftGrab();
+        Body.ResetRightGrab();
+        grabJump = true;
+        actor.actorState = Actor.ActorState.Jump;
     }
 
     protected override void TreparCheck()
@@ -43,6 +48,17 @@ partial class ControlHandeler_Human
         var held = GetDigitalInput("Trepar");
         if (held && !_treparPrevio) _treparPedido = TreparBuffer;
         _treparPrevio = held;
+
+        if (Hangs)
+        {
+            pullTimer = Math.Clamp(pullTimer + (liftSelf ? Clock.Step : -Clock.Step / 2), 0, LongestPull);
+        }
+        else
+        {
+            // The short arms don't pull the body over an edge. So whoever opens both hands during a pull leaps, as by two taps of jump.
+            if (pullTimer >= PullToLeap && !leftGrab && !rightGrab && rawDirection != Vector3.Zero) LeapFromHold();
+            pullTimer = 0;
+        }
 
         if (_treparEspera > 0) _treparEspera -= Clock.Step;
         if (onGround && _treparVuelo <= 0) _treparSaltos = 0;
@@ -153,7 +169,7 @@ partial class ControlHandeler_Human
     void ResetClimb()
     {
         _treparPrevio = treparAsistido = false;
-        _treparPedido = _treparVuelo = _treparEspera = 0;
+        _treparPedido = _treparVuelo = _treparEspera = pullTimer = 0;
         _treparSaltos = 0;
     }
 }

@@ -175,6 +175,27 @@ public sealed class MovementTests : BruiserTest
         Assert.True(bruiser.controlHandeler.onGround);
     }
 
+    [Theory]
+    [InlineData(1.2f, "Jump", "LeftGrab", "RightGrab")]
+    [InlineData(1.6f, "LeftGrab", "RightGrab", "Jump")]
+    public void Who_holds_jump_at_a_ledge_and_then_lets_go_stands_on_it(float height, params string[] order)
+    {
+        Block(new(0, height / 2, 5.9f), new(4, height, 10));
+        var bruiser = Bruiser(settles: 1.5);
+        Steer(bruiser, 0, 1);
+        Tap(bruiser, "Jump");
+        Hold(bruiser, "LeftGrab", "RightGrab");
+        Seconds(1.5);
+        Hold(bruiser, "Jump");
+        Seconds(0.8);
+        foreach (var button in order)
+        {
+            Release(bruiser, button);
+            Seconds(0.1);
+        }
+        Until(() => bruiser.controlHandeler.onGround && bruiser.bodyHandeler.Hips.Position.Y > height + 0.2f, 2);
+    }
+
     [Fact]
     public void Who_lets_go_of_a_ledge_in_the_middle_of_a_pull_picks_things_up_as_before()
     {
