@@ -19,7 +19,7 @@ partial class ControlHandeler_Human
     /// <summary>Seconds left of the buffered request, of the assisted jump, and of the pause after a catch.</summary>
     float _treparPedido, _treparVuelo, _treparEspera;
 
-    /// <summary>Seconds for which a hanging bruiser has pulled itself up. They run down afterwards, so hands may open a bit later.</summary>
+    /// <summary>Seconds for which a hanging bruiser has pulled itself up. They run down afterwards, so its hands may open late.</summary>
     float pullTimer;
 
     bool _treparPrevio;
@@ -49,14 +49,16 @@ partial class ControlHandeler_Human
         if (held && !_treparPrevio) _treparPedido = TreparBuffer;
         _treparPrevio = held;
 
-        if (Hangs)
+        if (Hangs && !HoldsBruiser)
         {
             pullTimer = Math.Clamp(pullTimer + (liftSelf ? Clock.Step : -Clock.Step / 2), 0, LongestPull);
         }
         else
         {
-            // The short arms don't pull the body over an edge. So whoever opens both hands during a pull leaps, as by two taps of jump.
-            if (pullTimer >= PullToLeap && !leftGrab && !rightGrab && rawDirection != Vector3.Zero) LeapFromHold();
+            // The short arms don't pull the body over an edge. So whoever opens both hands during a pull leaps, as by two taps of jump,
+            // unless the stick points away from the hold.
+            var reach = Body.LeftHand.Position + Body.RightHand.Position - 2 * Body.Hips.Position;
+            if (pullTimer >= PullToLeap && !leftGrab && !rightGrab && Vector3.Dot(rawDirection, reach) > 0) LeapFromHold();
             pullTimer = 0;
         }
 
