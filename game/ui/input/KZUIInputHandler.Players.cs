@@ -10,6 +10,9 @@ public sealed partial class KZUIInputHandler
 {
     const double Released = double.NegativeInfinity;
 
+    /// <summary>Real seconds for which whoever steers a bruiser when a page comes up steers on, and may also turn round.</summary>
+    const double Reaction = 0.3;
+
     /// <summary>Turns off the repetition of held directions.</summary>
     public bool moveOncePerAxisPress;
 
@@ -17,6 +20,10 @@ public sealed partial class KZUIInputHandler
     public float thumbstickDeadzone = 0.5f;
 
     int[] allowedBefore = [];
+
+    /// <summary>When letting go counts, for a direction that was held before there was a page. Null once moves count.</summary>
+    double? restCountsFrom;
+
     double lastMovePropagateTimeX = Released, lastMovePropagateTimeY = Released;
     InterfaceEvent? updateEvent;
 
@@ -75,11 +82,22 @@ public sealed partial class KZUIInputHandler
             if (move == Vector2.Zero) LastActiveUIPlayer = player;
             (move, isFresh) = (actions.Navigate.VectorOrTap, actions.Navigate.StartedNow);
         }
+        if (StillSteers(!isFresh && move.Length() >= thumbstickDeadzone)) return default;
         // Between two quick taps, there may be no frame without input.
         if (isFresh) lastMovePropagateTimeX = lastMovePropagateTimeY = Released;
         return new Vector2(
             CheckMovePropagation(move.X, ref lastMovePropagateTimeX, movementRepeatDelayX),
             CheckMovePropagation(move.Y, ref lastMovePropagateTimeY, movementRepeatDelayY));
+    }
+
+    /// <summary>Whether a move is still meant for a bruiser. On a page it would choose something unseen, such as leaving the match.</summary>
+    bool StillSteers(bool holds)
+    {
+        if (restCountsFrom is not { } time) return false;
+        if (holds && time == 0) restCountsFrom = Clock.RealNow + Reaction;
+        if (holds || Clock.RealNow < time) return true;
+        restCountsFrom = null;
+        return false;
     }
 
     /// <summary>Lets a new push through at once, and a held one again after each delay.</summary>

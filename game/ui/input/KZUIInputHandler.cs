@@ -114,7 +114,11 @@ public sealed partial class KZUIInputHandler : PointerModule
         ProcessTactil();
         if (DeveloperGui.TakesKeys) return;
         if (SeleccionarPrimeroConMandoVirtual()) return;
-        if (Target == null && Dialog == null && OnSubmit is null && OnCancel is null) return;
+        if (Target == null && Dialog == null && OnSubmit is null && OnCancel is null)
+        {
+            restCountsFrom = 0;
+            return;
+        }
         if (UpdateSelectedObject() || OverrideUIInput && Dialog == null || systemDialogOpen) return;
         if (!ProcessNonMouseMoveEvent()) ProcessNonMouseSubmitEvent();
     }

@@ -141,6 +141,46 @@ public sealed class PauseTests : MatchScreenTest
         Assert.Equal((lostPad, false), (PauseManager.IsPaused, SystemMessenger.Instance.ShowingMessage));
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    [InlineData(0, -1)]
+    public void A_stick_that_is_held_and_turned_while_the_pause_comes_up_chooses_nothing_and_the_next_push_does(float x, float y)
+    {
+        Melee();
+        for (var pause = 0; pause < 2; pause++)
+        {
+            Hold(Vector2.UnitY, 0.2);
+            Hold(Vector2.UnitY, 0.1, GamepadButton.Start);
+            for (var turned = 0f; turned <= 1; turned += 0.2f) Hold(Vector2.Lerp(Vector2.UnitY, new Vector2(x, y), turned), 1 / 60.0);
+            Hold(new Vector2(x, y), 0.2);
+            Hold(default, 0.1);
+            Assert.Equal((true, "PAUSE_RESUME"), (PauseManager.IsPaused, EventSystem.Current!.Selected!.Name));
+            Hold(-Vector2.UnitY, 0.1);
+            Assert.Equal("PAUSE_RESTART", EventSystem.Current.Selected!.Name);
+            Hold(default, 0.1, GamepadButton.East);
+            Hold(default, 1.2);
+        }
+
+        void Hold(Vector2 stick, double seconds, GamepadButton? button = null)
+        {
+            GamepadState state = new() { LeftStick = stick };
+            Hands.Pad.Queue(button is { } pressed ? state.With(pressed) : state);
+            Seconds(seconds);
+        }
+    }
+
+    [Fact]
+    public void Who_runs_on_when_a_question_comes_up_chooses_no_answer()
+    {
+        Melee();
+        Hands.Pad.Queue(new GamepadState { LeftStick = Vector2.UnitX });
+        Seconds(0.2);
+        DialogScene.Open("question");
+        Seconds(0.7);
+        Assert.Equal("YES", EventSystem.Current!.Selected!.Name);
+    }
+
     [Fact]
     public void A_stick_that_never_rests_steers_the_pause_of_another_only_after_Start()
     {
