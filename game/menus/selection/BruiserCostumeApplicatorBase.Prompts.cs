@@ -62,12 +62,13 @@ partial class BruiserCostumeApplicatorBase
         }
     }
 
-    public void PromptExit()
+    /// <summary>Asks whether to leave the screen, on behalf of a player, who may not have joined.</summary>
+    public void PromptExit(LocalPlayerInfomationCache asker)
     {
         if (_blockEditing || _MC == null || _m_MenuScreen.Live() is { IsInputEnabled: false }) return;
         KZUIInputHandler.Current.Live()?.ResetActivePlayersToDefault();
-        // With others there, the next press may be that of a friend who gets ready.
-        var others = _bruiserInfoTracker!.TotalInState(BruiserUtils.PlayerState.InActive) < Slots.Length - 1;
+        // With others there, the next press may be that of a friend who gets ready or starts.
+        var others = Slots.Any(player => player != asker && player.CurrentState != BruiserUtils.PlayerState.InActive);
         _ExitPrompt!.defaultSelection = others ? StayAnswer : LeaveAnswer;
         _MC.PushScreen(_ExitPrompt);
         _blockEditing = true;

@@ -51,12 +51,12 @@ public sealed class LobbyBruiserCostumeApplicator : SteppedCostumeApplicator
     public override void InactiveLeave(LocalPlayerInfomationCache player)
     {
         if (IsHostSearching) _matchMaker.Live()?.CancelMatchmaking();
-        else PromptExit();
+        else PromptExit(player);
     }
 
     public override void DesigningLeave(LocalPlayerInfomationCache player)
     {
-        if (LastActivePlayer() || player.PlayerID == Platform.MainController) PromptExit();
+        if (LastActivePlayer() || player.PlayerID == Platform.MainController) PromptExit(player);
         else Leave(player);
     }
 

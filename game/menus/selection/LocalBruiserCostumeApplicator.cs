@@ -38,14 +38,14 @@ public sealed class LocalBruiserCostumeApplicator : SteppedCostumeApplicator
     public override void InactiveLeave(LocalPlayerInfomationCache player)
     {
         if (LobbyParts.CountingDown) _countdown.Live()?.TerminateTimer();
-        else PromptExit();
+        else PromptExit(player);
     }
 
     public override void DesigningLeave(LocalPlayerInfomationCache player)
     {
         if (LastActivePlayer())
         {
-            PromptExit();
+            PromptExit(player);
             return;
         }
         player.CurrentState = PlayerState.InActive;

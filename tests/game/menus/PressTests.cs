@@ -168,7 +168,9 @@ public sealed class PressTests : LocalTest
     [InlineData("1A mA mA mB", "dd", "Local", false)]
     [InlineData("1A mB mB", "-d", "Local", false)]
     [InlineData("1A mB mB mA", "dd", "Local", false)]
-    [InlineData("1A mB mA", "", "Main", false)]
+    [InlineData("1A mB mA", "-d", "Local", false)]
+    [InlineData("1A 1A 2B 1A", "-R", "Local", false)]
+    [InlineData("1A 2A 2B 2B 1A", "-d", "Local", false)]
     [InlineData("1A 2A mB 1A", "-dd", "Local", false)]
     [InlineData("1A 2A mB mA", "-dd", "Local", false)]
     public void One_press_has_one_effect(string presses, string slots, string page, bool counting)
@@ -226,7 +228,7 @@ public sealed class PressTests : LocalTest
         AtLocal(2, ready: 1);
         Press(2, B, B);
         UntilPage("Exit prompt");
-        Press(2, GamepadButton.DpadRight, A);
+        Press(2, A);
         Frames(3);
         Assert.Equal(("Local", "-R", "StartGame"), (Page, Slots, Selected));
         Press(2, GamepadButton.DpadDown);

@@ -1,4 +1,5 @@
 using KZ.Gamemodes;
+using KZ.Platform.Lobby;
 using KZ.UI;
 
 namespace KZ.Show;
@@ -32,6 +33,6 @@ public sealed class Menus : TitleScene
 
         if (page == "Cups") Click(page);
         else if (page == "Countdown") Click(StartGameCountdown.StartButtonName);
-        else if (page == "Exit") Find.First<UI.Bruisers.LocalBruiserCostumeApplicator>()!.PromptExit();
+        else if (page == "Exit") Find.First<UI.Bruisers.LocalBruiserCostumeApplicator>()!.PromptExit(LobbyManager.Instance!.LocalBruisers.PlayerInfo[0]);
     }
 }
