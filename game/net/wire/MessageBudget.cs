@@ -25,9 +25,11 @@ sealed class MessageBudget(int perSecond, int burst, int nonCommandCost)
     {
         if (Clock.RealNow > refilled)
         {
-            // After a long frame on this machine, everything that was sent meanwhile arrives at once.
+            // After a long frame on this machine, everything that was sent meanwhile arrives at once; after a silence of the line, over several
+            // frames. So what a silence has earned stays until it is spent.
             var earned = (Clock.RealNow - refilled) * perSecond;
-            tokens = Math.Min(tokens + earned, Math.Max(burst, Math.Min(earned, 5.0 * burst)));
+            var most = Math.Clamp(earned, burst, 5.0 * burst);
+            tokens = Math.Max(tokens, Math.Min(tokens + earned, most));
             refilled = Clock.RealNow;
         }
         return (tokens -= cost) >= 0;

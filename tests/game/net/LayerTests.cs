@@ -315,6 +315,21 @@ public sealed class LayerTests : EngineTest
             Frames(1, frames / 240.0);
             Assert.True(budget.Spend(frames * 16 * budget.CostOf(MsgType.Command, 21)));
         }
+        // After a silence of the line, what they said meanwhile comes over several frames.
+        Frames(1, 3);
+        for (var frame = 0; frame < 6; frame++, Frames(1, 1 / 60.0)) Assert.True(budget.Spend(3 * 240 * 16 / 6));
+    }
+
+    [Fact]
+    public void Silences_do_not_add_up_to_a_larger_flood()
+    {
+        var budget = MessageBudget.ForClient();
+        for (var i = 0; i < 10; i++)
+        {
+            Frames(1, 10);
+            Assert.True(budget.Spend(1));
+        }
+        Assert.False(budget.Spend(20_000));
     }
 
     [Fact]
