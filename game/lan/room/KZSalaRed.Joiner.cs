@@ -11,7 +11,7 @@ partial class KZSalaRed
     /// The timing of the way from the room into its match. The host answers nobody while it builds the stage, which takes a slow one long,
     /// and a member that gives up keeps all others waiting.
     /// </summary>
-    static readonly ConnectionConfig IntoMatch = new() { ConnectTimeout = 20_000 };
+    static readonly ConnectionConfig IntoMatch = new() { ConnectTimeout = 40_000 };
 
     Conexion? _servidor;
 

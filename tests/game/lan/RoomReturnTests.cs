@@ -26,7 +26,7 @@ public sealed class RoomReturnTests : RoomTest
             host.Send(RoomProtocol.Start(Room.Puerto, 2));
             Until(static () => Wire.NetworkClient.active);
             // The host is silent while it builds the stage, for longer on a slow machine than a mistyped address deserves.
-            Assert.True(Global.Instance.WireManager!.client!.Timing.ConnectTimeout >= 20_000);
+            Assert.True(Global.Instance.WireManager!.client!.Timing.ConnectTimeout >= 40_000);
             // What this machine hosts later doesn't wait as long for silent strangers.
             Assert.Equal(new Wire.ConnectionConfig(), Global.Instance.WireManager.connectionConfig);
         }
