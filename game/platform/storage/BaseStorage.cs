@@ -68,7 +68,8 @@ public class BaseStorage(BasePlatformManager manager)
     {
         if (data is not null && (copy || (amount != 0 && amount != data.Length))) data = data[..(amount == 0 ? data.Length : amount)];
         if (data is { Length: 0 }) data = null;
-        if (LogicSaveData(fileName, data) && !_dirtyFiles.Contains(fileName)) _dirtyFiles.Add(fileName);
+        // A file that is not in memory may still lie on the disk.
+        if ((LogicSaveData(fileName, data) || data is null) && !_dirtyFiles.Contains(fileName)) _dirtyFiles.Add(fileName);
         return true;
     }
 

@@ -31,6 +31,16 @@ public class StorageTests : PlatformTest
     }
 
     [Fact]
+    public void An_empty_text_deletes_a_file_that_is_not_in_memory()
+    {
+        SaveNow("extra.txt", "one");
+        StartAgain();
+        Assert.Null(Text("extra.txt"));
+        SaveNow("extra.txt", "");
+        Assert.False(File.Exists(Path.Combine(Saves, "extra.txt")));
+    }
+
+    [Fact]
     public void What_changes_while_a_pass_writes_is_saved_later()
     {
         Manager.Save("Input.txt", "old");
