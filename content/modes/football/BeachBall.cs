@@ -33,7 +33,8 @@ public static class BeachBall
             body.Mass = Football.PlayMass;
             body.Bounciness = 0.5f;
             body.Drag = 0.4f;
-            body.SpinDrag = 0.8f;
+            // With less, the ball rolls away from whoever dribbles it, and out of reach of a kick.
+            body.SpinDrag = 3;
             body.SpinLimit = 20;
             body.Continuous = body.NeverSleeps = true;
         });

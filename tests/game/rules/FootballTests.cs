@@ -26,6 +26,21 @@ public sealed class FootballTests : PitchTest
     }
 
     [Fact]
+    public void Who_walks_behind_the_ball_can_kick_it()
+    {
+        KickOff([0, 1]);
+        var player = Bruiser(0);
+        Put(player, -6, 0);
+        PutBall(new Vector3(-4.5f, 0.4f, 0));
+        player.inputHandler!.SetAnalogueInput(INPUT_HORIZONTAL_MOVEMENT, 1);
+        Seconds(1.6);
+        player.inputHandler.SetDigitalInput(INPUT_KICK, true);
+        Steps(5);
+        player.inputHandler.SetDigitalInput(INPUT_KICK, false);
+        Until(() => BallBody.Velocity is { X: > 7, Y: > 3 }, 0.6);
+    }
+
+    [Fact]
     public void The_ball_follows_who_dribbles_but_not_a_sleeper()
     {
         KickOff([0, 1]);
