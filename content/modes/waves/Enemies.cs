@@ -20,14 +20,14 @@ public static class Enemies
     /// The enemies are the same for any number of players. The factors are tuned with <c>bench waves</c> and <c>bench bots</c>: if blows
     /// are weaker, a lone player is only jostled off the stage, and never knocked out and carried.
     /// </remarks>
-    static readonly float[] Dealing = [0.9f, 1.8f, 3.6f, 4], Taking = [2.5f, 0.7f, 0.3f, 0.2f], Sleeping = [2, 0.8f, 0.5f, 0.4f];
+    static readonly float[] Dealing = [0.9f, 1.8f, 4.2f, 4.2f], Taking = [2.5f, 0.7f, 0.23f, 0.2f], Sleeping = [2, 0.8f, 0.42f, 0.4f];
 
     [KeptOnReset("a table")]
     static readonly Kind[] Kinds =
     [
-        new("Enemy", 1, 1.7f, 5, 2.1f, 0.55f, 0.9f, 15, new(KeySize: 1, Turns: 200, new Colour(1, 0.76f, 0.2f), Brows: 0.7f)),
-        new("Heavy enemy", 1.25f, 1.8f, 3.2f, 5, 0.7f, 0.65f, 14, new(KeySize: 1.3f, Turns: 80, new Colour(0.9f, 0.25f, 0.16f), Brows: 1.5f)),
-        new("Cheeky enemy", 0.85f, 0.4f, 6, 1.8f, 0.45f, 1.1f, 15, new(KeySize: 0.85f, Turns: 760, new Colour(0.2f, 0.85f, 0.8f), Brows: 0)),
+        new("Enemy", 1, 1.7f, 5, 2.1f, 0.7f, 0.9f, 15, new(KeySize: 1, Turns: 200, new Colour(1, 0.76f, 0.2f), Brows: 0.7f)),
+        new("Heavy enemy", 1.25f, 1.8f, 3.2f, 5, 0.85f, 0.65f, 14, new(KeySize: 1.3f, Turns: 80, new Colour(0.9f, 0.25f, 0.16f), Brows: 1.5f)),
+        new("Cheeky enemy", 0.85f, 0.4f, 6, 1.8f, 0.6f, 1.1f, 15, new(KeySize: 0.85f, Turns: 760, new Colour(0.2f, 0.85f, 0.8f), Brows: 0)),
     ];
 
     public static Template Template(int type) => BuiltIn.Get<Template>(Kinds[type].Key)!;
@@ -68,6 +68,7 @@ public static class Enemies
             _recievedDamageModifer = ByPlayers(kind.Takes, Taking),
             _punchDelayModifier = new(kind.Pause),
             _punchWindup = new(kind.WindUp),
+            _standsToPunch = true,
             _moveSpeedModifer = new(kind.Speed),
             _revivalStartTime = ByPlayers(kind.Out, Sleeping),
         });

@@ -41,6 +41,9 @@ public sealed class AIProfile : Asset
     /// <summary>The seconds of a punch's wind-up, and of a knock-out.</summary>
     public DifficultyCurve _punchWindup = new(0.2f), _revivalStartTime = new(5);
 
+    /// <summary>Whether the bruiser stands still while it punches, so that whoever steps away in time isn't hit.</summary>
+    public bool _standsToPunch;
+
     public DifficultyCurve _recievedDamageModifer = new(1);
 
     public static float CalcuateDifficulty(int playerCount, float difficultyModifer) =>
@@ -83,6 +86,7 @@ public sealed class AIProfile : Asset
         driver._liftTimerModifier = _liftTimerModiferr.GetValue(difficulty);
         driver._punchDelayModifer = _punchDelayModifier.GetValue(difficulty);
         driver._windupTime = _punchWindup.GetValue(difficulty);
+        driver._standsToPunch = _standsToPunch;
         if (actor.movementHandeler is MovementHandeler_HumanoidMediumEctomorph muscles) muscles._cycleModifer = _moveSpeedModifer.GetValue(difficulty);
     }
 }

@@ -17,6 +17,9 @@ partial class ControlHandeler_Computer
     /// <summary>Factors on the pause between punches and on the wait before a throw.</summary>
     public float _punchDelayModifer = 1, _liftTimerModifier = 1;
 
+    /// <summary>Whether the bruiser stands still from the start of a wind-up to the end of the recovery.</summary>
+    public bool _standsToPunch;
+
     float armActionDelay, leftPunchTimer, rightPunchTimer;
 
     bool Cheers => lift && !leftPunch && !rightPunch && !leftGrab && !rightGrab;

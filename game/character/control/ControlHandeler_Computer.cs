@@ -222,8 +222,12 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
         else jump = false;
     }
 
-    protected override void RunCheck() => actor.actorState =
-        trepar is { Tirando: true } ? State.Climb : actor.applyedForce > 0.5f && rawDirection != Vector3.Zero ? State.Run : State.Stand;
+    protected override void RunCheck()
+    {
+        var stays = _standsToPunch && (leftPunch || rightPunch);
+        var walks = actor.applyedForce > 0.5f && rawDirection != Vector3.Zero && !stays;
+        actor.actorState = trepar is { Tirando: true } ? State.Climb : walks ? State.Run : State.Stand;
+    }
 
     protected override void ClimbCheck()
     {

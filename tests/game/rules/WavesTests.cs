@@ -2,6 +2,7 @@ using KZ.Content;
 using KZ.Game;
 using KZ.Game.Data;
 using KZ.Gamemodes;
+using KZ.NetworkedInput;
 using KZ.Networking.Utils;
 using Voriz;
 using static KZ.Game.GameManagerNew;
@@ -174,6 +175,28 @@ public sealed class WavesTests : MatchTest
             .FindAll(static point => point.SpawnPointType == SpawnPoints.Enemy).ForEach(static point => point.Enabled = false);
         Begin();
         Assert.InRange(Until(static () => Foes.Count > 0), 5, 7);
+    }
+
+    [Fact]
+    public void Who_steps_away_when_an_enemy_draws_back_its_fist_is_not_hit()
+    {
+        Begin();
+        Until(static () => Foes.Count > 0);
+        var (player, enemy, hits) = (Bruiser(0), Foes[0], 0);
+        for (var i = 0; i < 8; i++)
+        {
+            player.bodyHandeler.PlaceAt(new Vector3(0, 0.3f, -1));
+            enemy.bodyHandeler.PlaceAt(new Vector3(1.8f, 0.3f, -1));
+            enemy.bodyHandeler.ResetAgent();
+            Until(() => enemy.controlHandeler is { leftPunch: true } or { rightPunch: true });
+            Seconds(0.3);
+            player.statusHandeler.health = 100;
+            player.inputHandler!.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, -1);
+            Seconds(0.8);
+            player.inputHandler.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, 0);
+            if (player.statusHandeler.health < 98) hits++;
+        }
+        Assert.InRange(hits, 0, 2);
     }
 
     [Fact]
