@@ -1,4 +1,5 @@
 using KZ.Content.Music;
+using KZ.Data.Loading;
 using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Networking.Utils;
@@ -25,6 +26,8 @@ public static class Chute
     {
         LocalModes = Modes,
         NetworkModes = Modes,
+        // In a melee of two, only the starts without an id are used.
+        Data = static () => new SceneData { SpawnPattern = new() { _options = [new() { Mode = GameModeEnum.Melee, MinCrews = 2, MaxCrews = 2 }] } },
         Sound = new(Tunes.Polka,
             Ambience.Silence.With(Bed.Room, 0.5f).With(Sprinkle.Clatter, 7).With(Sprinkle.Bubbles, 6, 0.6f)),
         View = new StageView(new Vector3(4.5f, 6.4f, 17), new Vector3(1.2f, 1.3f, 3.6f), 36),
@@ -123,7 +126,10 @@ public static class Chute
     static void Places(Stage stage)
     {
         var front = new Vector3(0, 0, 100);
-        stage.Starts(Spots.Row(8, new(-5.6f, AlturaPasarela, -1.9f), new(5.6f, AlturaPasarela, -1.9f)) with { Facing = front });
+        var starts = stage.Starts(Spots.Row(8, new(-5.6f, AlturaPasarela, -1.9f), new(5.6f, AlturaPasarela, -1.9f)) with { Facing = front });
+        // Anywhere in this row, two players would often begin shoulder to shoulder.
+        foreach (var (i, start) in starts.Index())
+            if (i is not (2 or 6)) start.ID = 1;
         stage.Enemies(new(-4.5f, AlturaPasarela, -5.6f) { Facing = front }, new(9.8f, AlturaPasarela, -2.3f) { Facing = new(0, 0, -2.3f) });
         stage.Hills(new(0, AlturaTrampilla, 3.75f), new(4.5f, AlturaPasarela, -2.3f), new(-4.5f, AlturaTrampilla, 3.75f),
             new(4.5f, AlturaTrampilla, 3.75f));

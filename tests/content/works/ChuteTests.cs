@@ -1,6 +1,7 @@
 using KZ.Content;
 using KZ.Game;
 using KZ.Gamemodes;
+using KZ.Networking.Utils.Spawn;
 using KZ.Show;
 using Skein.Pooling;
 using Tests.game.rules;
@@ -15,6 +16,19 @@ public sealed class ChuteTests : MatchTest
         .Select(static hatch => MathF.Round(hatch.Transform.Position.X / 4.5f) * 4.5f).Distinct()];
 
     static List<Actor> Enemies => [.. Actor.CachedActors.Where(static actor => actor.IsAI && actor.actorState != Actor.ActorState.Dead)];
+
+    [Theory]
+    [InlineData(GameModeEnum.Melee, 2, 2, 6.4f)]
+    [InlineData(GameModeEnum.Melee, 3, 8, 11.2f)]
+    [InlineData(GameModeEnum.CrewMelee, 2, 8, 11.2f)]
+    public void Two_players_alone_start_well_apart_and_all_others_anywhere_in_the_row(GameModeEnum mode, int players, int starts, float apart)
+    {
+        Play(Chute.Key, mode, players);
+        float[] row = [.. Find.All<KZSpawnPoint>().Where(static point => point.Enabled && point.SpawnPointType == SpawnPoints.Start)
+            .Select(static start => start.Transform.Position.X).Order()];
+        Assert.Equal(starts, row.Length);
+        Assert.Equal(apart, row[^1] - row[0], 0.01f);
+    }
 
     [Fact]
     public void A_button_opens_its_pit_after_a_warning_and_the_hatches_shut_on_their_hinges()
