@@ -1,5 +1,6 @@
 using KZ.Content.Music;
 using KZ.Content.Sounds;
+using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Networking.Router;
 using KZ.Stages.Train;
@@ -81,6 +82,12 @@ public static class CircusTrain
         var car = stage.Group(name, new(0, 0, (1.5f - number) * CarsApart));
         RollingStock.Chassis(car, dye, hasGangway: number > 0);
         load(car);
+        // Computer bruisers look for deep drops, and don't know that this ground carries the fallen away.
+        car.Mirror(side =>
+        {
+            foreach (var z in (float[])[-2.5f, 0, 2.5f])
+                car.Group(KZPuntosLanzamiento.Etiqueta, new(side * (HalfWidth - 0.3f), DeckTop + 1, z)).Object.Tag = KZPuntosLanzamiento.Etiqueta;
+        });
         car.Loose(4000).CarriesRiders().Body.NeverSleeps = true;
         car.Mirror(end =>
         {
