@@ -60,7 +60,7 @@ static class RingScreen
         var timer = screen.Add<TimedEvent>(static timer => (timer._waitTime, timer._completeIfStopped) = (3, false));
         timer._onComplete.Add(() => bruiser.SetShow(false));
         // No entrant follows the last one, so the timer is hidden.
-        timer._onStart.Add(() => rumble._timer.GameObject.SetActive(rumble._players.Text != "Final"));
+        timer._onStart.Add(() => rumble._timer.GameObject.SetActive(!rumble.IsFinal));
         var closeUp = screen.Add<CloseUp>(closeUp =>
         {
             closeUp.Part = bruiser;
@@ -103,10 +103,11 @@ static class RingScreen
         RectArea.Create("Banner", page.Transform).Pin(new(0.5f, 0), new(0.5f, 0), default, new(Size.X * UnitsAMetre, 104))
             .GameObject.Add<Image>(static strip => (strip.Colour, strip.TakesHits) = (new Colour(1, 0.95f, 0.84f, 0.92f), false));
 
+    /// <summary>Adds a line of text that keeps to the screen, and beside another one to its half.</summary>
     static Label Line(GameObject page, float size, Vector2 at)
     {
         var label = MatchCanvas.Outlined(page.Transform, size);
-        label.Area!.Pin(new(0.5f), new(0.5f), at, new(Size.X * UnitsAMetre - 40, size * 1.3f));
+        label.Area!.Pin(new(0.5f), new(0.5f), at, new(Size.X * UnitsAMetre - 2 * Math.Abs(at.X) - 40, size * 1.3f));
         label.FitBetween(size / 2, size);
         label.Markup = false;
         return label;

@@ -1,3 +1,4 @@
+using KZ.Data;
 using KZ.Game;
 using KZ.Networking.Components.Client;
 using KZ.Networking.Objects;
@@ -24,6 +25,9 @@ public sealed class StageScreenRumble : StageScreenPart
 
     float _cameraTime;
 
+    /// <summary>Whether everybody has entered.</summary>
+    public bool IsFinal { get; private set; }
+
     public override void Setup()
     {
         KZClientGamemodeInfoListener.AddEvent<NetInt>(GameMode_Rumble.NETMESSAGE_NEXTSPAWN_TIME, SpawnTimeLeft);
@@ -38,14 +42,19 @@ public sealed class StageScreenRumble : StageScreenPart
 
     /// <param name="message">Whole seconds that are left.</param>
     public void SpawnTimeLeft(NetInt message, NetworkConnection? connection) =>
-        _timer.Text = message.Value + 1 is var number && number <= _showTime ? $"Next: {number}" : "Next: ";
+        _timer.Text = StringLoader.LoadString("RING_NEXT:" + (message.Value + 1 is var number && number <= _showTime ? number : "")) ?? "";
 
     /// <param name="message">Number of bruisers that have entered, and their total.</param>
-    public void TotalChanged(NetByteArray message, NetworkConnection? connection) => _players.Text = message.Data switch
+    public void TotalChanged(NetByteArray message, NetworkConnection? connection)
     {
-        [var entered, var all, ..] => entered == all ? "Final" : $"{entered} of {all}",
-        _ => "",
-    };
+        (IsFinal, var text) = message.Data switch
+        {
+            [var entered, var all, ..] when entered == all => (true, "RING_FINAL"),
+            [var entered, var all, ..] => (false, $"RING_OF:{entered}:{all}"),
+            _ => (false, ""),
+        };
+        _players.Text = StringLoader.LoadString(text) ?? "";
+    }
 
     /// <summary>Cuts to a random viewpoint.</summary>
     public void ChangeCamera()

@@ -49,6 +49,19 @@ public sealed class RingScreenTests : MatchTest
     }
 
     [Fact]
+    public void It_speaks_the_players_language_and_tells_no_time_once_everybody_is_in()
+    {
+        Languages.Selected = Languages.Find("de-DE");
+        Send(new NetByteArray([3, 8]));
+        Send(new NetInt(24));
+        Assert.Equal("Nächster: 25|3 von 8", Texts);
+        Send(new NetByteArray([8, 8]));
+        Kill(1);
+        Seconds(3.2);
+        Assert.Equal("Finale", Texts);
+    }
+
+    [Fact]
     public void A_death_takes_the_screen_from_the_countdown_for_three_seconds()
     {
         var fallen = Bruiser(1);
