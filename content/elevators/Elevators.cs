@@ -1,5 +1,6 @@
 using KZ.Content.Music;
 using KZ.Gamemodes;
+using Voriz;
 
 namespace KZ.Content;
 
@@ -46,8 +47,9 @@ public static class Elevators
     {
         stage.Light(Twilight).CameraOffsets(new(0, 6.6f, -18), new(9, 8, -16), new(-9, 8, -16));
         stage.Framing(static view => view.m_MinimumDistance = 15);
-        stage.KillFloor("Shaft", below: 12);
-        stage.PlayArea(x: 50, y: (8, 60), z: 50).NavigationBounds(x: 1, y: (Middle - 1, Middle), z: 1);
+        stage.KillFloor("Shaft", below: 12).With<SparesLastCrew>();
+        stage.KillFloor("Street", below: Ground + 1);
+        stage.PlayArea(x: 50, y: (Ground - 3, 60), z: 50).NavigationBounds(x: 1, y: (Middle - 1, Middle), z: 1);
         stage.Block("Street", x: 60, y: (Ground - 2, Ground), z: 60, Stuff.Felt).Target(false).Unseen();
         stage.Middle = new Vector3(0, Middle + 2, 0);
 
@@ -82,5 +84,18 @@ public static class Elevators
         logic.CancelLater(logic.Fall);
         // After the jolt the cars would sink without end. In the phase of the fall only gravity returns.
         logic.state = Elevators_Logic.State.Fall;
+    }
+
+    /// <summary>
+    /// Lets the last crew fall on to the street. The last ones often fall in the same car, and if they died together, nobody would win.
+    /// </summary>
+    sealed class SparesLastCrew : Component
+    {
+        protected override void OnTriggerEntered(Collider other)
+        {
+            var living = Actor.CachedActors.Where(static actor => actor.actorState != Actor.ActorState.Dead && !actor.statusHandeler.dying);
+            // Without its tag the volume kills nobody.
+            if (GameModes.Current.IsElimination && living.DistinctBy(static actor => actor.crewID).Count() < 2) GameObject.Tag = "";
+        }
     }
 }

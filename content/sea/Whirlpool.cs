@@ -3,7 +3,8 @@ using Voriz;
 namespace KZ.Content;
 
 /// <summary>
-/// The final event of a stage on the water: the plug is pulled, and a growing whirlpool takes all swimmers. The farthest go last.
+/// The final event of a stage on the water: the plug is pulled, and a growing whirlpool takes one swimmer after the other. The farthest go
+/// last.
 /// </summary>
 public sealed class Whirlpool : Component
 {
@@ -12,12 +13,15 @@ public sealed class Whirlpool : Component
 
     const float Lead = 3;
 
-    float growth, reach;
+    /// <summary>The seconds from one swimmer to the next. If the last two went down together, nobody would win.</summary>
+    const float Between = 2;
+
+    float growth, reach, pause;
 
     /// <summary>Adds the whirlpool as the stage's final event.</summary>
     /// <param name="at">The eye of the whirlpool, on the surface.</param>
     /// <param name="also">A further effect of the event, which runs on every machine.</param>
-    /// <param name="growth">The growth of the whirlpool in metres a second. It keeps two swimmers from going down together.</param>
+    /// <param name="growth">The growth of the whirlpool in metres a second.</param>
     public static void Add(Stage stage, Vector3 at, Action? also = null, float radius = 9, float growth = 1)
     {
         var plug = stage.Group("Plug", at).Add<Whirlpool>(made =>
@@ -48,18 +52,39 @@ public sealed class Whirlpool : Component
     protected override void OnStep()
     {
         reach += growth * Clock.Step;
+        pause -= Clock.Step;
+        if (pause <= 0 && Nearest().Live() is { } next)
+        {
+            pause = Between;
+            foreach (var part in next.bodyHandeler.MovingParts) part.PartBuoyancy.Live()?.IsEnabled = false;
+        }
+
         foreach (var actor in Actor.CachedActors)
         {
-            if (!actor.initialized || ((actor.bodyHandeler.Hips.Position - Transform.Position) with { Y = 0 }).Length() > reach) continue;
+            if (!actor.initialized) continue;
             foreach (var part in actor.bodyHandeler.MovingParts)
             {
-                if (part.PartBuoyancy.Live() is not { } buoyancy) continue;
-                buoyancy.IsEnabled = false;
+                if (part.PartBuoyancy.Live() is not { IsEnabled: false } buoyancy || buoyancy.Liquid == null) continue;
                 var inwards = Maths.Direction((Transform.Position - part.Position) with { Y = 0 });
                 var pull = inwards * Inwards + Vector3.Cross(inwards, Vector3.UnitY) * Round - Vector3.UnitY * Down;
-                if (buoyancy.Liquid != null) part.PartRigidbody!.Push(pull, PushKind.Acceleration);
+                part.PartRigidbody!.Push(pull, PushKind.Acceleration);
             }
         }
+    }
+
+    /// <summary>The nearest swimmer in reach who still floats.</summary>
+    Actor? Nearest()
+    {
+        Actor? nearest = null;
+        var least = reach;
+        foreach (var actor in Actor.CachedActors)
+        {
+            if (!actor.initialized || actor.bodyHandeler.Hips.PartBuoyancy.Live() is not { IsEnabled: true } buoyancy || buoyancy.Liquid == null)
+                continue;
+            var distance = ((actor.bodyHandeler.Hips.Position - Transform.Position) with { Y = 0 }).Length();
+            if (distance < least) (nearest, least) = (actor, distance);
+        }
+        return nearest;
     }
 
     /// <summary>The arms of foam that wind into the eye; they grow outwards from it.</summary>

@@ -66,6 +66,16 @@ public sealed class ElevatorsTests : MatchTest
         Assert.False(director.cars[1].malfunctioning);
     }
 
+    [Fact]
+    public void Of_the_last_two_in_a_car_that_drops_one_wins()
+    {
+        Begin();
+        var car = Director.cars[0];
+        for (var i = 0; i < 2; i++) Bruiser(i).Put(car.Transform.Position + new Vector3(i - 0.5f, 0, 0));
+        foreach (var cable in car.leftCables.Concat(car.rightCables)) cable.Health = 0;
+        Until(static () => Wins.Sum() == 1, 6);
+    }
+
     [Theory]
     [InlineData(GameModeEnum.CaptureTheFlag)]
     [InlineData(GameModeEnum.BigFight)]

@@ -96,6 +96,17 @@ public sealed class TrawlerTests : SeaTest
     }
 
     [Fact]
+    public void Of_the_last_two_in_the_whirlpool_one_wins()
+    {
+        Begin(Trawler.Key);
+        var whirlpool = Find.First<Whirlpool>()!;
+        whirlpool.Transform.Position = new Vector3(13, 0, 2);
+        for (var i = 0; i < 2; i++) Bruiser(i).Put(new(12 + 2 * i, -0.5f, 2));
+        whirlpool.Enabled = true;
+        Until(static () => Wins.Sum() == 1, 6);
+    }
+
+    [Fact]
     public void The_tillers_swing_the_crane_and_move_its_arm_to_its_stop()
     {
         Begin(Trawler.Key);
