@@ -93,9 +93,10 @@ public static class Elevators
     {
         protected override void OnTriggerEntered(Collider other)
         {
-            var living = Actor.CachedActors.Where(static actor => actor.actorState != Actor.ActorState.Dead && !actor.statusHandeler.dying);
+            var living = Actor.CachedActors.FindAll(static actor => actor.actorState != Actor.ActorState.Dead && !actor.statusHandeler.dying);
+            if (!GameModes.Current.IsElimination || living.Count == Actor.CachedActors.Count) return;
             // Without its tag the volume kills nobody.
-            if (GameModes.Current.IsElimination && living.DistinctBy(static actor => actor.crewID).Count() < 2) GameObject.Tag = "";
+            if (living.TrueForAll(actor => actor.crewID == living[0].crewID)) GameObject.Tag = "";
         }
     }
 }
