@@ -67,7 +67,7 @@ public static class KZLanzamientoGrupal
         var carry = Of(victim);
         (carry.LastThrown, carry.LastCarried) = (Clock.StepNow, double.NegativeInfinity);
         Lanzamientos++;
-        LogLV.LogFormatI("[KZ] Lanzamiento grupal: {0} bots la sujetaban", CountCarriers(victim));
+        Log.Info($"[KZ] Lanzamiento grupal: {CountCarriers(victim)} bots la sujetaban");
 
         var offset = (point - victim.bodyHandeler.Chest.Position) with { Y = 0 };
         if (offset.Length() >= 0.1f) victim.bodyHandeler.PushAll(Vector3.Normalize(offset) * ImpulsoFuera + Vector3.UnitY * ImpulsoArriba);

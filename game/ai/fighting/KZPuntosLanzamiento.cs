@@ -25,7 +25,7 @@ public static class KZPuntosLanzamiento
         var (vertices, indices, _) = NavMesh.Triangulate();
         if (indices.Length < 3)
         {
-            LogLV.LogFormatI("[KZ] Throw Points automaticos: el mapa no tiene NavMesh; la IA no podra lanzar al vacio.");
+            Log.Info("[KZ] Throw Points automaticos: el mapa no tiene NavMesh; la IA no podra lanzar al vacio.");
             return;
         }
         var candidates = Borders(vertices, indices).SelectMany(border => Candidates(vertices, border)).ToList();
@@ -34,7 +34,7 @@ public static class KZPuntosLanzamiento
             if (points.TrueForAll(point => Vector3.Distance(point, candidate) >= Separacion)) points.Add(candidate);
         if (points.Count == 0)
         {
-            LogLV.LogFormatI("[KZ] Throw Points automaticos: no se encontraron bordes con vacio en la NavMesh.");
+            Log.Info("[KZ] Throw Points automaticos: no se encontraron bordes con vacio en la NavMesh.");
             return;
         }
 
@@ -46,8 +46,7 @@ public static class KZPuntosLanzamiento
             var parent = NavMesh.NearestPoint(point, 1, out var floor) && floor.Deck != null ? floor.Deck : root.Transform;
             new GameObject(Etiqueta, parent) { Tag = Etiqueta }.Transform.Position = point + Vector3.UnitY;
         }
-        LogLV.LogFormatI("[KZ] Throw Points automaticos: {0} en los bordes con vacio ({1} muestras de borde) en '{2}'.",
-            points.Count, candidates.Count, scene.Name);
+        Log.Info($"[KZ] Throw Points automaticos: {points.Count} en los bordes con vacio ({candidates.Count} muestras de borde) en '{scene.Name}'.");
     }
 
     /// <summary>Whether a bruiser that is thrown in a horizontal direction from a point of the mesh falls into the void.</summary>

@@ -59,7 +59,7 @@ partial class KZFutbolBots
     {
         if (humans is not [var human] || human.Instance == null)
         {
-            LogLV.LogFormatW("[KZ Futbol] Sin bots: personas {0}, instancia {1}", humans.Count, humans.FirstOrDefault()?.Instance != null);
+            Log.Warning($"[KZ Futbol] Sin bots: personas {humans.Count}, instancia {humans.FirstOrDefault()?.Instance != null}");
             return;
         }
         Humano = KZNetUtils.GetActor(human);
@@ -70,9 +70,9 @@ partial class KZFutbolBots
         TakeGoals(goals[nearer], goals[1 - nearer], human.CrewId, ElegirCrewRival(human.CrewId));
         var centre = FillSides(modo, [(human, _crewHumano)], ballPoint);
 
-        LogLV.LogFormatW("[KZ Futbol] {0} bots (crew {1} contra {2}) | jugador {3} | porteria propia {4} | rival {5} | centro {6}{7}",
-            _bots.Count, _crewHumano, _crewRival, place, Centro(_porteriaHumano), Centro(_porteriaRival), centre,
-            string.Concat(_bots.Select(static (bot, index) => $"\n  bot {index}: crew {bot.Crew} {bot.Rol} casa {bot.Casa}")));
+        Log.Warning($"[KZ Futbol] {_bots.Count} bots (crew {_crewHumano} contra {_crewRival}) | jugador {place}"
+            + $" | porteria propia {Centro(_porteriaHumano)} | rival {Centro(_porteriaRival)} | centro {centre}"
+            + string.Concat(_bots.Select(static (bot, index) => $"\n  bot {index}: crew {bot.Crew} {bot.Rol} casa {bot.Casa}")));
     }
 
     static void PrepararRondaLan(GameMode_Football modo, FootballGoal[] goals, KZSpawnPoint? ballPoint, List<NetBruiser> humans)
@@ -80,7 +80,7 @@ partial class KZFutbolBots
         var playing = humans.FindAll(static human => KZNetUtils.GetActor(human) != null);
         if (playing.Count is 0 or >= 2 * JUGADORES_POR_EQUIPO)
         {
-            LogLV.LogFormatW("[KZ Futbol] LAN sin bots: {0} personas en el campo", playing.Count);
+            Log.Warning($"[KZ Futbol] LAN sin bots: {playing.Count} personas en el campo");
             return;
         }
         TakeGoals(goals[0], goals[1], 0, 1);

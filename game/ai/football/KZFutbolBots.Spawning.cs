@@ -36,8 +36,8 @@ partial class KZFutbolBots
             if ((bot.TiempoMuerto += dt) < ESPERA_REAPARICION) continue;
 
             bot.TiempoMuerto = 0;
-            LogLV.LogFormatW("[KZ Futbol] Reaparece bot {0} ({1}, crew {2}): {3} | ultima posicion {4} | vivio {5:0.0} s",
-                i, bot.Rol, bot.Crew, actor == null ? "sin instancia" : "muerto", bot.UltimaPosicion, Clock.Now - bot.VivoDesde);
+            Log.Warning($"[KZ Futbol] Reaparece bot {i} ({bot.Rol}, crew {bot.Crew}): {(actor == null ? "sin instancia" : "muerto")}"
+                + $" | ultima posicion {bot.UltimaPosicion} | vivio {Clock.Now - bot.VivoDesde:0.0} s");
             RemoveFigure(record);
             Aparecer(bot, bloquear: false);
         }

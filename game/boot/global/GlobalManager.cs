@@ -142,7 +142,14 @@ public sealed class GlobalManager : Component
 
     protected override void OnEnabled() => Scenes.Loaded += OnSceneLoaded;
     protected override void OnDisabled() => Scenes.Loaded -= OnSceneLoaded;
-    protected override void OnDestroyed() => PrefManager.OnLoadComplete -= LoadPrefs;
+
+    protected override void OnDestroyed()
+    {
+        PrefManager.OnLoadComplete -= LoadPrefs;
+        if (loadAudioLevels is not { Finished: false }) return;
+        LogLV.Log("[globalManager] Destroyed, stopped routine", LogLV.LogType.LogInfo, alwaysLog: true);
+        Stop(loadAudioLevels);
+    }
 
     void OnSceneLoaded(Scene scene, LoadMode mode)
     {

@@ -97,7 +97,7 @@ public sealed partial class StatusHandeler : NetworkBehaviour
     public void Kill()
     {
         if (actor.actorState == Actor.ActorState.Dead) return;
-        if (!dying) LogLV.LogFormatI("[BRUISER] Kill: Killed");
+        if (!dying) Log.Info("[BRUISER] Kill: Killed");
         canDie = forceDie = dying = true;
         healthDamage = maxHealth;
     }

@@ -51,7 +51,7 @@ sealed class NetItemBucket<T>(short code) : NetBucket(code) where T : NetObject,
         foreach (var (key, item) in _Items)
         {
             if (item.Item is { } value) NetMessenger.Send(connection, Code, new NetItemMessage<T>(key, value, force: true));
-            else LogLV.LogFormatW("[NetModel] Failed to propagate key {0}: null item", key);
+            else Log.Warning($"[NetModel] Failed to propagate key {key}: null item");
         }
     }
 

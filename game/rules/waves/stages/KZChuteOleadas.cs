@@ -166,7 +166,7 @@ public sealed class KZChuteOleadas : Component
         ];
         var settings = new NavSettings { Radius = 0.2f, Height = 1, Climb = 0.3f, Cell = 0.06f, LeastArea = 0.1f };
         _malla = NavMesh.Add(new NavMeshData(slabs, new Bounds(new(2, 3, 1), new(15, 4, 10)), settings));
-        LogLV.LogFormatI("[KZ] Chute oleadas: NavMesh con {0} triangulos", NavMesh.Triangulate().Indices.Length / 3);
+        Log.Info($"[KZ] Chute oleadas: NavMesh con {NavMesh.Triangulate().Indices.Length / 3} triangulos");
     }
 
     void CrearEnlaces()

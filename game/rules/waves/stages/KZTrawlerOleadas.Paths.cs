@@ -78,7 +78,7 @@ partial class KZTrawlerOleadas
     {
         _datos = Decks(Slab(-3.6f, -0.4f, -5.6f, 3.4f, 0), Slab(-3.3f, -0.7f, -0.1f, 3, 3));
         ColocarMalla();
-        LogLV.LogFormatI("[KZ] Trawler oleadas: NavMesh con {0} triangulos", NavMesh.Triangulate().Indices.Length / 3);
+        Log.Info($"[KZ] Trawler oleadas: NavMesh con {NavMesh.Triangulate().Indices.Length / 3} triangulos");
     }
 
     /// <summary>

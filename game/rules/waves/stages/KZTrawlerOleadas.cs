@@ -146,7 +146,7 @@ public sealed partial class KZTrawlerOleadas : Component
         KZWavesHooks.AISpawnInterval = static _ => 1.5f;
         KZWavesHooks.ResolveAISpawn = AparecerEnCamarote;
         KZWavesHooks.OverrideWave = TrajesDeMarinero;
-        LogLV.LogFormatI("[KZ] Trawler oleadas: preparado");
+        Log.Info("[KZ] Trawler oleadas: preparado");
     }
 
     void BuscarPuertas()

@@ -86,7 +86,7 @@ public sealed partial class KZVentsOleadas : Component
         KZWavesHooks.OverrideWave = Composicion;
         KZWavesHooks.BeforeWaveSpawn = AbrirPuertasRonda;
         AbrirPuertas(0, 6);
-        LogLV.LogFormatI("[KZ] Vents oleadas: preparado ({0} tablones)", TablonesTotales);
+        Log.Info($"[KZ] Vents oleadas: preparado ({TablonesTotales} tablones)");
     }
 
     protected override void OnFrame()
