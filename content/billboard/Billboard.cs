@@ -55,7 +55,7 @@ public static class Billboard
         stage.KillFloor("Street", below: 1);
         stage.Block("Pavement", x: 40, y: (Ground - 2, Ground), z: 40, Stuff.Cardboard).Target(false).Unseen();
         stage.PlayArea(x: 40, y: (0, 40), z: 40).NavigationBounds(x: 9, y: (Level - 1, Lid + 2), z: 4.5f);
-        stage.Fader.alphaOculto = 0.12f;
+        stage.Fader.alphaOculto = 0.04f;
 
         var box = new CerealBox(stage);
         var walkways = stage.Mirror(side => Enumerable.Range(-2, 5).Select(number => new Walkway(stage, side, number)).ToArray());
