@@ -14,8 +14,11 @@ sealed class ShowLastFall : Component
     /// <summary>A bruiser this far below the point where the camera stopped following has fallen off the stage.</summary>
     const float Fallen = 1;
 
-    /// <summary>The radius around that place that is shown, in metres.</summary>
-    const float Around = 2;
+    /// <summary>A body this far from that point has been carried away, as on a road that runs on.</summary>
+    const float CarriedOff = 6;
+
+    /// <summary>The radius around that place that is shown, in metres. Nobody is there, so the stage has to fill the picture.</summary>
+    const float Around = 5;
 
     Actor? last;
     bool decided;
@@ -50,7 +53,7 @@ sealed class ShowLastFall : Component
         var edge = lost.GetTrackingTransform().DrawnPosition;
         var body = lost.bodyHandeler.Chest.PartTransform.DrawnPosition;
         var place = new GameObject("Where the last one was lost").Transform;
-        place.Position = body.Y < edge.Y - Fallen ? edge : body;
+        place.Position = body.Y < edge.Y - Fallen || Vector3.Distance(body, edge) > CarriedOff ? edge : body;
         return place;
     }
 
