@@ -150,9 +150,7 @@ public sealed partial class Stage : Site
         new GameObject("Air").Add<PlayAreaCube>(air => air._range = area.Extents).Transform.Position = area.Centre;
         var composer = GameCamera.AddView(Middle + AboveMiddle, carriesMiddle?.Transform, cameraOffsets);
         framing?.Invoke(composer);
-        // Between machines the camera follows only its own players, who would not see where their rivals start.
-        if (!NetMemberContext.LocalHostedGame && GameModes.Current.NeedsRivals)
-            foreach (var corner in (Vector3[])[StartBounds.Min, StartBounds.Max])
-                KeepInView("Start in view", corner + Vector3.UnitY, weight: 1);
+        // Between machines the camera follows only its own players, who would not see their rivals.
+        if (!NetMemberContext.LocalHostedGame && GameModes.Current.NeedsRivals) LivingInView.Add(StartBounds);
     }
 }

@@ -10,11 +10,11 @@ public record struct TargetMember(Transform? Transform, float Weight = 1, float 
 [CallOrder(1000)]
 public sealed class TargetGroup : Component
 {
-    /// <summary>The seconds in which a destroyed member fades out of the group, because the picture would jump otherwise.</summary>
+    /// <summary>The seconds in which what has left fades out of the group, because the picture would jump otherwise.</summary>
     const float Fading = 0.8f;
 
-    /// <summary>The last positions of all members, including destroyed ones that still fade.</summary>
-    readonly List<(Transform Member, Vector3 At, float Weight, float Radius)> places = [];
+    /// <summary>The last positions of all members, and of what still fades: that has no member any more.</summary>
+    readonly List<(Transform? Member, Vector3 At, float Weight, float Radius)> places = [];
 
     Vector3 mean;
 
@@ -29,6 +29,13 @@ public sealed class TargetGroup : Component
                 if (member.Transform != null) return false;
             return true;
         }
+    }
+
+    /// <summary>Lets what only another group shows fade out of this one, for a camera that goes over from there.</summary>
+    public void TakeOver(TargetGroup other)
+    {
+        foreach (var (shown, weight, radius) in other.Members)
+            if (shown != null && !Array.Exists(Members, member => member.Transform == shown)) places.Add((null, shown.DrawnPosition, weight, radius));
     }
 
     /// <summary>Moves the group to its members.</summary>

@@ -21,6 +21,8 @@ public sealed partial class CMVcamTargeter
     void StartSpectating(Transform? target)
     {
         _Spectating = true;
+        // The stage's things are in the groups of crews only.
+        if (_CurrentTargetGroup is { } left) _TargetGroups!.AllLiving?.group.TakeOver(left.group);
         _CurrentTargetGroup = _TargetGroups!.AllLiving;
         if (target == null && _CurrentTargetGroup is { } living)
             target = Array.Find(living.group.Members, member => member.Transform != null && member.Transform != _CurrentTarget).Transform;

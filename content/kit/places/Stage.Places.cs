@@ -67,7 +67,7 @@ public sealed partial class Stage
         Mark(KZModeFallbackSetup.FlagPlace, spots);
         if (KZNetUtils.GetCurrentMode() != GameModeEnum.CaptureTheFlag) return;
         // Flags on high places would be above the picture, so the camera gets a point to keep in view.
-        foreach (var point in spots.SelectMany(static some => some.Points)) KeepInView("Flag in view", point + Vector3.UnitY * FlagHeight, weight: 0.5f);
+        foreach (var point in spots.SelectMany(static some => some.Points)) KeepInView("Flag in view", point + Vector3.UnitY * FlagHeight);
     }
 
     /// <summary>Adds spawn points of any kind.</summary>
@@ -106,11 +106,11 @@ public sealed partial class Stage
     }
 
     /// <summary>Adds a point for the camera to keep in view until the round is decided. It moves along with <see cref="Middle"/>.</summary>
-    void KeepInView(string name, Vector3 at, float weight)
+    void KeepInView(string name, Vector3 at)
     {
         var shown = new GameObject(name, carriesMiddle?.Transform).Transform;
         shown.Position = at;
-        shown.GameObject.Add<CMTargetObject>(target => (target._ToTrack, target.UpdateTarget, target.nonhumanWeighting) = (shown, false, weight));
+        shown.GameObject.Add<CMTargetObject>(target => (target._ToTrack, target.UpdateTarget) = (shown, false));
         shown.GameObject.Add<FadeStageWeight>();
     }
 
