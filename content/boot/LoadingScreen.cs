@@ -82,10 +82,19 @@ static class LoadingScreen
         var inside = HeadsetPanel.Inside(sheet);
         display._mainTitle = Heading(inside, -36, HouseStyle.TitleSize, "LOADSCREEN_TITLE", HouseStyle.Text);
         display._subTitle = Heading(inside, -142, HouseStyle.ButtonSize, "LOADSCREEN_SUBTITLE", KZPantallaCargaClasica.Amarillo);
-        display._loadingText = Headline(inside, -206, HouseStyle.ButtonSize, HouseStyle.Text);
         display.ProgressBar = Bar(inside, new Vector2(0.5f, 0), new Vector2(0, 58)).Fill;
+        display._loadingText = BesideBar(Headline(inside, 0, HouseStyle.ButtonSize, HouseStyle.Text));
         screen.GameObject.SetLayerBelow(LoadScreenSystem.Layer);
         screen.GameObject.SetActive(false);
+    }
+
+    /// <summary>Moves a line into the corner on the left of the bar, where it covers no tip.</summary>
+    static Label BesideBar(Label line)
+    {
+        line.Area!.Pin(default, new Vector2(0, 0.5f), new Vector2(64, 58), new Vector2(-420, 84)).AnchorMax = new Vector2(0.5f, 0);
+        line.FitBetween(HouseStyle.ButtonSize / 2, HouseStyle.ButtonSize);
+        line.Overflow = Overflow.Ellipsis;
+        return line;
     }
 
     static TextBinding Heading(RectArea screen, float y, float size, string key, Colour colour) =>
