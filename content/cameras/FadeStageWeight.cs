@@ -11,10 +11,22 @@ sealed class FadeStageWeight : Component
     /// <summary>The time of the fade, and the weight that is left. It holds the camera when the winners fall off, too.</summary>
     const float Seconds = 2, WeightLeft = 0.1f;
 
-    protected override void OnEnabled() => KZClientGameRoundEventHandler.PreRoundEndEvent += OnRoundDecided;
-    protected override void OnDisabled() => KZClientGameRoundEventHandler.PreRoundEndEvent -= OnRoundDecided;
+    /// <summary>Whether the fade comes when the round begins, for a thing that players only have to see until then.</summary>
+    public bool AtStart { get; set; }
 
-    void OnRoundDecided()
+    protected override void OnEnabled()
+    {
+        if (AtStart) KZClientGameRoundEventHandler.RoundStartEvent += Begin;
+        else KZClientGameRoundEventHandler.PreRoundEndEvent += Begin;
+    }
+
+    protected override void OnDisabled()
+    {
+        KZClientGameRoundEventHandler.RoundStartEvent -= Begin;
+        KZClientGameRoundEventHandler.PreRoundEndEvent -= Begin;
+    }
+
+    void Begin()
     {
         if (CMTargetGroupPool.HasInstance && Get<CMTargetObject>()!.TrackedObject is { } tracked) Run(Fade(tracked));
     }

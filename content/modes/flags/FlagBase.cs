@@ -27,6 +27,9 @@ static class FlagBase
         thing.Add<NetworkIdentity>();
         thing.Add<Body>().Kinematic = true;
         thing.Add<Riding>();
+        // Players see both ends of their way before the round begins. Then the picture is their own.
+        thing.Add<CMTargetObject>(shown => (shown._ToTrack, shown.UpdateTarget, shown.nonhumanWeighting) = (thing.Transform, false, 1));
+        thing.Add<FadeStageWeight>(static fade => fade.AtStart = true);
         var point = thing.Add<FlagCapturePoint>();
         if (Application.Headless) return thing;
 

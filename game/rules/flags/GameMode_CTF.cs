@@ -2,7 +2,10 @@ using KZ.Core;
 using KZ.Game.Data;
 using KZ.Gamemodes;
 using KZ.Gamemodes.CTF;
+using KZ.Networking.Components.Server;
+using KZ.Networking.Objects;
 using KZ.Networking.Utils;
+using KZ.Networking.Utils.Spawn;
 using Skein.Utils;
 using Wire;
 using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
@@ -31,6 +34,28 @@ public sealed class GameMode_CTF() : RaceToScore(Row)
     };
 
     static CaptureTheFlagData? Data => Global.Instance.SceneLoader.Live()?.CaptureTheFlagData;
+
+    /// <summary>
+    /// Keeps a start for the bruiser's crew: the one that lies nearest to its own flag, in proportion to the way to the others'. The flags'
+    /// places must be known by then.
+    /// </summary>
+    public override SpawnParams SetupGameModeSpawnParams(NetBruiser bruiser)
+    {
+        var needs = base.SetupGameModeSpawnParams(bruiser);
+        if (Data == null) return needs;
+        KZModeFallbackSetup.EnsureFlagBases(KZNetUtils.GetActiveCrewIDs());
+        KZServerSpawnManager.GetMatchingPoints(needs, overrideFree: false, out _).MinBy(Disadvantage).Live()?.TeamIndex = bruiser.CrewId;
+        return needs;
+
+        float Disadvantage(KZSpawnPoint start)
+        {
+            var flags = KZServerSpawnManager.GetMatchingPoints(FlagParams(PARMVALUES.KZ_SPAWNTEAM_DONTCARE, start: true), overrideFree: true, out _)
+                .ToLookup(flag => flag.TeamIndex == bruiser.CrewId, flag => Vector3.Distance(flag.Transform.Position, start.Transform.Position));
+            var (own, foreign) = (flags[true].DefaultIfEmpty(1).Min(), flags[false].DefaultIfEmpty(1).Min());
+            // A bruiser in the flag's pole looks odd, so such a start counts as some steps away.
+            return (own < 1 ? 5 : own) / foreign;
+        }
+    }
 
     public override void InitRound()
     {

@@ -1,4 +1,5 @@
 using KZ.Core.Bootstrappers;
+using KZ.Data;
 using KZ.Networking.Model;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
@@ -147,7 +148,8 @@ partial class GameMode
     static void SplitByMachine(List<NetMember> members, int crewSize)
     {
         var sizes = new int[2];
-        foreach (var bruisers in members.Select(NetUtils.GetPlayers<NetBruiser>))
+        // The first crew is filled first, so whoever has its colour comes first, and whoever has the second's comes last.
+        foreach (var bruisers in members.Select(NetUtils.GetPlayers<NetBruiser>).OrderBy(Turn))
         {
             var crew = Array.FindIndex(sizes, size => size + bruisers.Count <= crewSize);
             if (crew < 0)
@@ -165,5 +167,8 @@ partial class GameMode
             Assign(bruisers, _ => crew);
             sizes[crew] += bruisers.Count;
         }
+
+        static int Turn(List<NetBruiser> machine) =>
+            ColorCacheHandler.GetIndexForCrewColor(machine.FirstOrDefault()?.PrimaryColor ?? default) switch { 0 => 0, 1 => 2, _ => 1 };
     }
 }

@@ -14,10 +14,11 @@ namespace Tests.game.lan;
 
 public sealed class RoomCrewTests : SessionTest
 {
+    // The first machine's first player is blue, as the second crew is.
     [Theory]
-    [InlineData("2 2", "0011", GameMode_Crew.ID)]
-    [InlineData("1 1 1", "001", GameMode_CTF.ID)]
-    [InlineData("6 2", "01010101", GameMode_Crew.ID)]
+    [InlineData("2 2", "1100", GameMode_Crew.ID)]
+    [InlineData("1 1 1", "100", GameMode_CTF.ID)]
+    [InlineData("6 2", "11010100", GameMode_Crew.ID)]
     public void A_mode_of_crews_has_two_even_ones_of_whole_machines_where_it_can_and_only_winners_take_a_win_along(
         string machines, string crews, string mode)
     {
@@ -62,7 +63,7 @@ public sealed class RoomCrewTests : SessionTest
         UntilRound();
         Seconds(2);
         Assert.Equal(GameManagerNew.GameState.Active, State);
-        guests[1].Leave();
+        guests[0].Leave();
         Seconds(2);
         Assert.Equal([(0, 1), (0, 1)], Bruisers.Select(static bruiser => (bruiser.CrewId, KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId))));
     }
@@ -74,7 +75,7 @@ public sealed class RoomCrewTests : SessionTest
         ScriptedClient[] guests = [new ScriptedClient().Enter(), new ScriptedClient().Enter()];
         foreach (var guest in guests) guest.Load();
         UntilRound();
-        Assert.Equal([0, -1, -1], Colours());
+        Assert.Equal([0, 1, -1], Colours());
         GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig(Arena.Key, GameMode_Survival.ID, 1, 60), 0);
         Until(static () => State == GameManagerNew.GameState.WaitingForClientsToLoad);
         foreach (var guest in guests) guest.Load();
@@ -96,12 +97,12 @@ public sealed class RoomCrewTests : SessionTest
 
         Assert.Equal([0, 0, 0, 0], Wins());
         Assert.Equal([1, 0, 0, 0], Beat(1, 2, 3));
-        Assert.Equal([1, 1, 0, 0], Wins());
-        Assert.Equal([1, 1, 1, 1], Beat(0, 1));
-        Assert.Equal([1, 0, 1, 1], Wins());
-        Assert.Equal([1, 0, 1, 2], Beat(0, 1, 2));
-        Assert.Equal([1, 1, 2, 2], Wins());
-        Assert.Equal([2, 2, 2, 2], Beat(2, 3));
+        Assert.Equal([1, 0, 1, 0], Wins());
+        Assert.Equal([1, 1, 1, 1], Beat(0, 2));
+        Assert.Equal([1, 1, 0, 1], Wins());
+        Assert.Equal([1, 1, 0, 2], Beat(0, 1, 2));
+        Assert.Equal([1, 2, 1, 2], Wins());
+        Assert.Equal([2, 2, 2, 2], Beat(1, 3));
         Assert.Equal([2, 1, 1, 2], Wins());
 
         // As the next round begins.

@@ -105,6 +105,35 @@ public sealed class HillAndFlagTests : MatchTest
         Assert.Equal((2, 0), (Score(2), Score(5)));
     }
 
+    [Theory]
+    [InlineData(Containers.Key, 8)]
+    [InlineData(Trawler.Key, 2)]
+    public void Each_crew_starts_nearer_to_its_flag_than_the_thieves_and_a_lone_player_not_in_its_pole(string stage, int players)
+    {
+        LocalGame.EnterMany(players, crews: 2);
+        LocalGame.Start(stage, GameModeEnum.CaptureTheFlag);
+        UntilState(GameState.PreStartCountdown);
+        foreach (var crew in (int[])[0, 1]) Assert.InRange(Nearest(crew, FlagOf(crew)), players == 2 ? 1 : 0, Nearest(1 - crew, FlagOf(crew)));
+
+        static float Nearest(int crew, Flag flag) => Records.FindAll(record => record.CrewId == crew)
+            .Min(record => Vector3.Distance(KZNetUtils.GetActor(record)!.Transform.Position, flag.Transform.Position));
+    }
+
+    [Fact]
+    public void Both_flags_are_in_the_picture_when_a_round_begins_and_then_the_camera_comes_near()
+    {
+        LocalGame.EnterMany(2);
+        LocalGame.Start(Containers.Key, GameModeEnum.CaptureTheFlag);
+        UntilRound();
+        Assert.All(Find.All<Flag>(), static flag =>
+            Assert.True(Camera.Main!.WorldToView(flag.Transform.Position) is { X: > 0 and < 1, Y: > 0 and < 1 }));
+        var away = Away();
+        Seconds(5);
+        Assert.InRange(Away(), 0, 0.9f * away);
+
+        static float Away() => Vector3.Distance(Camera.Main!.Transform.Position, Bruiser(0).Transform.Position);
+    }
+
     [Fact]
     public void Between_two_crews_the_flags_stand_where_a_thief_must_climb_and_come_back_there()
     {

@@ -120,7 +120,8 @@ public class DedicatedServerTests : SessionTest
         Host(options: ["-maplist", list]);
         ScriptedClient[] clients = [new ScriptedClient().Enter(2).Load(), new ScriptedClient().Enter(2).Load()];
         UntilRound();
-        Assert.Equal([0, 0, 1, 1], Bruisers.Select(static bruiser => bruiser.CrewId));
+        // The first machine's first player is blue, as the second crew is.
+        Assert.Equal([1, 1, 0, 0], Bruisers.Select(static bruiser => bruiser.CrewId));
 
         foreach (var loser in Bruisers.Take(2)) KZNetUtils.GetActor(loser)!.statusHandeler.TryKill(true);
         Until(static () => State == GameManagerNew.GameState.ServerChangingScene);
@@ -172,7 +173,8 @@ public class DedicatedServerTests : SessionTest
         UntilRound();
         Assert.Equal(2, KZNetUtils.GetActiveCrewIDs().Count);
         Beat(Bruisers[0], Bruisers[1]);
-        Assert.Equal([1, 0, 1], Bruisers.Select(static bruiser => KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId)));
+        // The newcomer is red, and so joined the winner's crew.
+        Assert.Equal([2, 0, 1], Bruisers.Select(static bruiser => KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId)));
 
         static void Beat(params NetBruiser[] losers)
         {
