@@ -36,8 +36,8 @@ public sealed class GameMode_CTF() : RaceToScore(Row)
     static CaptureTheFlagData? Data => Global.Instance.SceneLoader.Live()?.CaptureTheFlagData;
 
     /// <summary>
-    /// Keeps a start for the bruiser's crew: the one that lies nearest to its own flag, in proportion to the way to the others'. The flags'
-    /// places must be known by then.
+    /// Keeps a start for the bruiser's crew: the one nearest to its own flag, in proportion to the way to another's. So the flags get their
+    /// places before the players.
     /// </summary>
     public override SpawnParams SetupGameModeSpawnParams(NetBruiser bruiser)
     {
@@ -49,10 +49,10 @@ public sealed class GameMode_CTF() : RaceToScore(Row)
 
         float Disadvantage(KZSpawnPoint start)
         {
-            var flags = KZServerSpawnManager.GetMatchingPoints(FlagParams(PARMVALUES.KZ_SPAWNTEAM_DONTCARE, start: true), overrideFree: true, out _)
+            var ways = KZServerSpawnManager.GetMatchingPoints(FlagParams(PARMVALUES.KZ_SPAWNTEAM_DONTCARE, start: true), overrideFree: true, out _)
                 .ToLookup(flag => flag.TeamIndex == bruiser.CrewId, flag => Vector3.Distance(flag.Transform.Position, start.Transform.Position));
-            var (own, foreign) = (flags[true].DefaultIfEmpty(1).Min(), flags[false].DefaultIfEmpty(1).Min());
-            // A bruiser in the flag's pole looks odd, so such a start counts as some steps away.
+            var (own, foreign) = (ways[true].DefaultIfEmpty(1).Min(), ways[false].DefaultIfEmpty(1).Min());
+            // The flag's pole would go through a bruiser who starts at its foot, so that start counts as some steps away.
             return (own < 1 ? 5 : own) / foreign;
         }
     }
