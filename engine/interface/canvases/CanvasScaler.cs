@@ -16,8 +16,8 @@ public enum ScaleMode
 /// <summary>Scales a canvas, so that its units do not depend on the screen.</summary>
 public sealed class CanvasScaler : Component
 {
-    /// <summary>The narrowest aspect ratio for which pages are laid out. In narrower windows everything becomes smaller instead.</summary>
-    const float Narrowest = 4 / 3f;
+    /// <summary>The aspect ratios for which pages are laid out. In narrower and wider windows everything becomes smaller instead.</summary>
+    const float Narrowest = 4 / 3f, Widest = 64 / 27f;
 
     public ScaleMode Mode { get; set; } = ScaleMode.Match;
 
@@ -36,7 +36,8 @@ public sealed class CanvasScaler : Component
         var ratio = picture / Reference;
         var scale = Mode switch
         {
-            ScaleMode.Match => MathF.Pow(ratio.X, 1 - Weight) * MathF.Pow(Math.Min(ratio.Y, picture.X / Narrowest / Reference.Y), Weight),
+            ScaleMode.Match => MathF.Pow(Math.Min(ratio.X, picture.Y * Widest / Reference.X), 1 - Weight)
+                * MathF.Pow(Math.Min(ratio.Y, picture.X / Narrowest / Reference.Y), Weight),
             ScaleMode.Expand => Math.Min(ratio.X, ratio.Y),
             _ => Factor,
         };

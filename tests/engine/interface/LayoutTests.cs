@@ -129,6 +129,7 @@ public sealed class LayoutTests : InterfaceTest
 
     [Theory]
     [InlineData(2560, 1080, ScaleMode.Match, 2217, 935)]
+    [InlineData(3840, 1080, ScaleMode.Match, 3325, 935)]
     [InlineData(960, 1080, ScaleMode.Match, 1662, 1870)]
     [InlineData(2560, 1080, ScaleMode.Expand, 2560, 1080)]
     [InlineData(1280, 960, ScaleMode.Expand, 1920, 1440)]

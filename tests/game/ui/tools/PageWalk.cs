@@ -20,7 +20,7 @@ public sealed partial class PageWalk(Func<Hands> begin)
 
     const int MostValues = 40;
 
-    static readonly (int Width, int Height)[] Sizes = [(1280, 720), (1024, 768), (2560, 1080)];
+    static readonly (int Width, int Height)[] Sizes = [(1280, 720), (1024, 768), (3840, 1080)];
 
     static readonly (string Name, GamepadButton Button, Key Key)[] Directions =
     [
