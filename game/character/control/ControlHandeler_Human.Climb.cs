@@ -22,6 +22,9 @@ partial class ControlHandeler_Human
     /// <summary>Seconds for which a hanging bruiser has pulled itself up. They run down afterwards, so its hands may open late.</summary>
     float pullTimer;
 
+    /// <summary>The direction from the hips to the hold by which the bruiser last hung, of any length.</summary>
+    Vector3 wayToHold;
+
     bool _treparPrevio;
 
     /// <summary>Assisted jumps since the bruiser last stood on the ground.</summary>
@@ -52,13 +55,16 @@ partial class ControlHandeler_Human
         if (Hangs && !HoldsBruiser)
         {
             pullTimer = Math.Clamp(pullTimer + (liftSelf ? Clock.Step : -Clock.Step / 2), 0, LongestPull);
+            // An arm that has let go first swings anywhere, so only hands that hold count.
+            var left = Body.leftGrabJoint != null ? Body.LeftHand : Body.RightHand;
+            var right = Body.rightGrabJoint != null ? Body.RightHand : Body.LeftHand;
+            wayToHold = left.Position + right.Position - 2 * Body.Hips.Position;
         }
         else
         {
-            // The short arms don't pull the body over an edge. So whoever opens both hands during a pull leaps, as by two taps of jump,
-            // unless the stick points away from the hold.
-            var reach = Body.LeftHand.Position + Body.RightHand.Position - 2 * Body.Hips.Position;
-            if (pullTimer >= PullToLeap && !leftGrab && !rightGrab && Vector3.Dot(rawDirection, reach) > 0) LeapFromHold();
+            // The short arms don't pull the body over an edge. So whoever opens both hands during a pull, with the stick towards the hold,
+            // leaps as by two taps of jump.
+            if (pullTimer >= PullToLeap && !leftGrab && !rightGrab && Vector3.Dot(rawDirection, wayToHold) > 0) LeapFromHold();
             pullTimer = 0;
         }
 

@@ -176,9 +176,10 @@ public sealed class MovementTests : BruiserTest
     }
 
     [Theory]
-    [InlineData(1.2f, "Jump", "LeftGrab", "RightGrab")]
-    [InlineData(1.6f, "LeftGrab", "RightGrab", "Jump")]
-    public void Who_holds_jump_at_a_ledge_and_then_lets_go_stands_on_it(float height, params string[] order)
+    [InlineData(1.2f, 0.1, "Jump", "LeftGrab", "RightGrab")]
+    [InlineData(1.6f, 0.1, "LeftGrab", "RightGrab", "Jump")]
+    [InlineData(1.6f, 0.32, "LeftGrab", "RightGrab", "Jump")]
+    public void Who_holds_jump_at_a_ledge_and_then_lets_go_stands_on_it(float height, double between, params string[] order)
     {
         Block(new(0, height / 2, 5.9f), new(4, height, 10));
         var bruiser = Bruiser(settles: 1.5);
@@ -191,7 +192,7 @@ public sealed class MovementTests : BruiserTest
         foreach (var button in order)
         {
             Release(bruiser, button);
-            Seconds(0.1);
+            Seconds(between);
         }
         Until(() => bruiser.controlHandeler.onGround && bruiser.bodyHandeler.Hips.Position.Y > height + 0.2f, 2);
     }
