@@ -86,7 +86,7 @@ public static class Arena
         stage.Enemies(new(1.4f, 2.3f, 4.2f), new(-3.5f, 1.2f, 4.1f), new(-6.3f, 0, 0.6f), new(6.3f, 0, -0.6f));
         // Each of eight bruisers in a room has a base of its own. A flag right next to its thief's base would be home in a step.
         stage.Bases(Spots.Row(4, new(-5.4f, 0, -3.6f), new(5.4f, 0, -3.6f)), Spots.Row(4, new(-5.4f, 0, 0.9f), new(5.4f, 0, 0.9f)));
-        stage.Flags(Spots.Row(2, new(0.2f, 2.3f, 3.7f), new(3, 2.3f, 3.7f)));
+        stage.Flags(Spots.Row(2, new(-0.1f, 2.3f, 3.7f), new(3, 2.3f, 3.7f)));
         stage.Hills(rug, rug - 3.5f * Vector3.UnitX, rug + 3.5f * Vector3.UnitX);
     }
 }

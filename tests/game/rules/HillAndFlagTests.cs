@@ -106,6 +106,7 @@ public sealed class HillAndFlagTests : MatchTest
     }
 
     [Theory]
+    [InlineData(Arena.Key, 8)]
     [InlineData(Containers.Key, 8)]
     [InlineData(Trawler.Key, 2)]
     public void Each_crew_starts_nearer_to_its_flag_than_the_thieves_and_a_lone_player_not_in_its_pole(string stage, int players)
