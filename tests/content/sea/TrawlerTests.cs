@@ -86,11 +86,14 @@ public sealed class TrawlerTests : SeaTest
         Assert.True(boat.Transform.PointToLocal(Sharks[0].neck.Position).Z < -8);
     }
 
-    [Fact]
-    public void A_swimming_pilot_comes_aboard_by_the_steps()
+    [Theory]
+    [InlineData(GameModeEnum.Melee, 7.5f, 0)]
+    [InlineData(GameModeEnum.Waves, 4.9f, 0.2f)] // in the corner beside the steps
+    [InlineData(GameModeEnum.Waves, 4.9f, 1)]
+    public void A_swimming_pilot_comes_aboard_by_the_steps(GameModeEnum mode, float x, float z)
     {
-        Begin(Trawler.Key);
-        Put(0, 7.5f, -1.7f, 0);
+        Begin(Trawler.Key, mode);
+        Put(0, x, -1.7f, z);
         Pilots.Board(Bruiser(0));
         Until(static () => Aboard(0) is { X: < 4, Y: > 0 }, 12);
     }

@@ -8,6 +8,11 @@ sealed class Swimming : Habit
 {
     const float Sight = 40, ArmsReach = 1;
 
+    /// <summary>The height over the water from which a shore is a wall.</summary>
+    const float Wall = 0.6f;
+
+    List<Transform>? steps;
+
     public override Rank Urgency => Rank.Reflex;
 
     public static bool IsAfloat(Pilot pilot) => !pilot.OnGround && Liquid.At(pilot.Place) != null;
@@ -20,6 +25,7 @@ sealed class Swimming : Habit
         if (Footholds.HoldsFirm(left) || Footholds.HoldsFirm(right)) return false;
         var level = Liquid.At(pilot.Place)!.Level;
         if (!FindShore(pilot.Place, level, 12, out var shore) && !FindShore(pilot.Place, level, -0.5f, out shore)) return Brawl(pilot);
+        if (shore.Position.Y > level + Wall && RoundSteps(pilot)) return true;
         var way = Maths.Direction((shore.Position - pilot.Place) with { Y = 0 });
         pilot.LastFooting = shore.Position + way;
         pilot.Walk(pilot.LastFooting, mindEdges: false);
@@ -36,6 +42,19 @@ sealed class Swimming : Habit
     /// <param name="depth">From far below a low step is nearer than the high side beside it.</param>
     static bool FindShore(Vector3 at, float level, float depth, out NavHit shore) =>
         NavMesh.NearestPoint(at with { Y = level - depth }, 2 * Sight, out shore) && shore.Position.Y > level - 0.2f;
+
+    /// <summary>Swims round to steps that are near. In waves the mesh lacks them, and nobody gets up a hull in the corner beside them.</summary>
+    bool RoundSteps(Pilot pilot)
+    {
+        steps ??= Find.All<Collider>().FindAll(static part => part.Name == "Slipway").ConvertAll(static slope => slope.Transform.Parent!);
+        foreach (var near in steps)
+        {
+            if (near == null || near.PointToLocal(pilot.Place) is not { X: > -3 and < 3, Z: > 0 and < 5 } at) continue;
+            pilot.Walk(near.PointToWorld(new(0, 0, MathF.Abs(at.X) > 0.8f ? 5 : -1)), mindEdges: false);
+            return true;
+        }
+        return false;
+    }
 
     static bool Brawl(Pilot pilot)
     {
