@@ -54,7 +54,7 @@ sealed class FiguresInView : Check
             if (body.Velocity.Y < -FallSpeed || MathF.Abs(body.Velocity.X) > RoadSpeed) continue;
             var (feet, eyes) = (Seen(-Height / 2), Seen(Height / 2));
             var lost = feet is { X: > 0 and < 1, Y: > 0, Z: > 0 } && eyes.Y < 1 - TagRoom ? 0 : 1;
-            // Between machines the camera follows only its own players, but they must see the others when a round begins.
+            // Between machines a player may lose sight of somebody, but must see all rivals when a round begins.
             if (line.Plan.WithGuest && !Actor.LocalPlayers.Contains(life.Actor))
             {
                 var isRival = Actor.LocalPlayers.Exists(own => Pilot.AreEnemies(own, life.Actor));
@@ -88,6 +88,8 @@ sealed class FiguresInView : Check
     /// <summary>The least median, and what one in twenty may fall below; null where nothing is asked.</summary>
     static (float Median, float Least)? BoundsOf(MatchPlan plan) => plan switch
     {
+        // With a guest only the host's own players are judged. Their camera keeps the guest's in the picture, too.
+        { WithGuest: true, Players: < Crowd, Mode: GameModeEnum.Melee } => TooWideForTwo.Contains(plan.Stage) ? (7, 4.5f) : (10, 6),
         { WithGuest: true } => null,
         { Players: Crowd, Mode: GameModeEnum.Football } => (6.5f, 5),
         // Some players ride off, so the camera stands further back.
