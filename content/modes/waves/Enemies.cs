@@ -20,7 +20,7 @@ public static class Enemies
     /// The enemies are the same for any number of players. The factors are tuned with <c>bench waves</c> and <c>bench bots</c>: if blows
     /// are weaker, a lone player is only jostled off the stage, and never knocked out and carried.
     /// </remarks>
-    static readonly float[] Dealing = [0.9f, 1.8f, 4.2f, 4.2f], Taking = [2.5f, 0.7f, 0.23f, 0.2f], Sleeping = [2, 0.8f, 0.42f, 0.4f];
+    static readonly float[] Dealing = [0.9f, 1.9f, 4.2f, 4.2f], Taking = [2.5f, 0.42f, 0.23f, 0.2f], Sleeping = [2, 1, 0.42f, 0.4f];
 
     [KeptOnReset("a table")]
     static readonly Kind[] Kinds =
