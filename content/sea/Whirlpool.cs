@@ -13,8 +13,11 @@ public sealed class Whirlpool : Component
 
     const float Lead = 3;
 
-    /// <summary>The seconds from one swimmer to the next. If the last two went down together, nobody would win.</summary>
-    const float Between = 2;
+    /// <summary>
+    /// The seconds from one swimmer's end to the next one's turn, and those after which the next doesn't wait any longer. If the last two
+    /// went down together, nobody would win.
+    /// </summary>
+    const float Between = 1, TooLong = 10;
 
     float growth, reach, pause;
 
@@ -55,21 +58,24 @@ public sealed class Whirlpool : Component
         pause -= Clock.Step;
         if (pause <= 0 && Nearest().Live() is { } next)
         {
-            pause = Between;
+            pause = TooLong;
             foreach (var part in next.bodyHandeler.MovingParts) part.PartBuoyancy.Live()?.IsEnabled = false;
         }
 
+        var drowns = false;
         foreach (var actor in Actor.CachedActors)
         {
-            if (!actor.initialized) continue;
+            if (!actor.initialized || actor.actorState == Actor.ActorState.Dead) continue;
             foreach (var part in actor.bodyHandeler.MovingParts)
             {
                 if (part.PartBuoyancy.Live() is not { IsEnabled: false } buoyancy || buoyancy.Liquid == null) continue;
                 var inwards = Maths.Direction((Transform.Position - part.Position) with { Y = 0 });
                 var pull = inwards * Inwards + Vector3.Cross(inwards, Vector3.UnitY) * Round - Vector3.UnitY * Down;
                 part.PartRigidbody!.Push(pull, PushKind.Acceleration);
+                drowns = true;
             }
         }
+        if (!drowns) pause = Math.Min(pause, Between);
     }
 
     /// <summary>The nearest swimmer in reach who still floats.</summary>
@@ -79,8 +85,8 @@ public sealed class Whirlpool : Component
         var least = reach;
         foreach (var actor in Actor.CachedActors)
         {
-            if (!actor.initialized || actor.bodyHandeler.Hips.PartBuoyancy.Live() is not { IsEnabled: true } buoyancy || buoyancy.Liquid == null)
-                continue;
+            if (!actor.initialized || actor.actorState == Actor.ActorState.Dead) continue;
+            if (actor.bodyHandeler.Hips.PartBuoyancy.Live() is not { IsEnabled: true } buoyancy || buoyancy.Liquid == null) continue;
             var distance = ((actor.bodyHandeler.Hips.Position - Transform.Position) with { Y = 0 }).Length();
             if (distance < least) (nearest, least) = (actor, distance);
         }
