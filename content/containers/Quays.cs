@@ -44,7 +44,7 @@ sealed class Quays
     {
         Shaky.Warn(block);
         block.Object.GetInChildren<ParticleSystem>().Live()?.Play();
-        MachineSounds.Play("sand-trickle", block.Transform.Position, 1);
+        MachineSounds.Play("sand-trickle", block.Transform.Position, 0.4f);
     }
 
     /// <summary>A spot on the quays, which moves with the block that it is on.</summary>

@@ -87,7 +87,7 @@ static class TinBox
             .BallJointed(eye, mass: 4000, to: hook).CarriesRiders();
         (box.Body.Drag, box.Body.SpinDrag) = (0.6f, 1.5f);
         box.Trigger("Cargo", Size.X / 2, Size.Y / 2, Size.Z / 2).Object.Layer = CargoLayer;
-        var boom = stage.Cue(() => MachineSounds.Play("tin-boom", box.Transform.Position, 0.4f, Audio.StageSound.Dice.Range(0.85f, 1.15f)));
+        var boom = stage.Cue(() => MachineSounds.Play("tin-boom", box.Transform.Position, 0.2f, Audio.StageSound.Dice.Range(0.85f, 1.15f)));
         box.Add<Booming>(booming => booming.Boom = boom);
 
         stage.VisualOnly(() =>

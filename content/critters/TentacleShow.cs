@@ -80,6 +80,6 @@ public sealed class TentacleShow : Component
     void Seethe(string sound)
     {
         seething = Seethes;
-        MachineSounds.Play(sound, Spot, volume: 0.8f);
+        MachineSounds.Play(sound, Spot, volume: 0.4f);
     }
 }

@@ -18,7 +18,7 @@ sealed class Flood
     {
         this.stage = stage;
         surface = reservoir.Transform;
-        water = new RunningWater(stage, "Flood", HalfWidth, running: false, "flood-loop", 0.3f).Over(0, (Dam.Edge, Back), height: Crest + 2)
+        water = new RunningWater(stage, "Flood", HalfWidth, running: false, "flood-loop", 0.45f).Over(0, (Dam.Edge, Back), height: Crest + 2)
             .Show(0.04f, [new(Back + 0.8f, Brim), new(Back, Brim + 0.1f), new(Back - 0.55f, Brim + 0.1f), new(Back - 0.85f, Crest + 0.15f),
                 new(Back - 1.2f, Crest), .. RunningWater.DownTheWall]);
         water.Force = FirstForce;

@@ -1,4 +1,5 @@
 using Audio;
+using KZ.Networking.Components.Client;
 
 namespace KZ.Content;
 
@@ -14,7 +15,7 @@ sealed class LiftRace : Component
     Light[] beacons = [];
     double nextAlarm;
     float flash, slur;
-    bool racing, over;
+    bool racing, over, decided;
 
     float Speed => logic.chunks[0].speed * logic.chunks[0].speedMod;
 
@@ -33,11 +34,14 @@ sealed class LiftRace : Component
             })));
     }
 
+    protected override void OnEnabled() => KZClientGameRoundEventHandler.PreRoundEndEvent += OnRoundDecided;
+    protected override void OnDisabled() => KZClientGameRoundEventHandler.PreRoundEndEvent -= OnRoundDecided;
+
     protected override void OnFrame()
     {
         if (!racing && !over && logic.cars[0].malfunctioning) Begin();
         if (racing && !Stage.HasAuthority && Speed >= Elevators_Chunk.TopSpeed) End(missed: false);
-        if (racing && Speed < LastAlarm && Clock.Now >= nextAlarm)
+        if (racing && !decided && Speed < LastAlarm && Clock.Now >= nextAlarm)
         {
             var haste = Speed / LastAlarm;
             MachineSounds.Play("belt-hooter", Vector3.UnitY * Elevators.Middle, 0.5f + 0.5f * haste, 0.8f + haste);
@@ -56,6 +60,9 @@ sealed class LiftRace : Component
     {
         if (slur > 0) SetMusicPitch(1);
     }
+
+    // Nobody is left to warn.
+    void OnRoundDecided() => decided = true;
 
     static void SetMusicPitch(float pitch)
     {

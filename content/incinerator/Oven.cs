@@ -28,7 +28,7 @@ sealed class Oven
         var gulp = stage.Cue(() =>
         {
             flaresUntil = Clock.Now + 0.7f;
-            MachineSounds.Play("oven-gulp", new(0, 1, Back), 1);
+            MachineSounds.Play("oven-gulp", new(0, 1, Back), 0.4f);
             sparks.Live()?.Emit(24);
         });
         stage.KillVolume("Oven", Middle, (Hearth, -1), inside, despawn: true).With<IncineratorDespawn>().Add<Gullet>().Gulp = gulp;

@@ -77,7 +77,7 @@ static class TownTraffic
         truck.Driven(synced: false).With<KZCamionTrafico>().Add<Driver>().OnTheRoad = trucks;
         truck.VisualOnly(() =>
         {
-            truck.Add<VehicleSounds>(motor => motor.Engine = truck.LoopedSound("motor-loop", 0.2f));
+            truck.Add<VehicleSounds>(motor => motor.Engine = truck.LoopedSound("motor-loop", 0.3f));
             foreach (var z in (float[])[0, 3.9f])
             {
                 var axle = truck.Group("Axle", new(0, WheelRadius, z)).Add<TruckWheels>();

@@ -11,12 +11,15 @@ sealed class VehicleSounds : Component
     /// <summary>The losses of speed within a moment, in metres a second, that count as braking and as a crash.</summary>
     const float Braking = 0.9f, Crashing = 4;
 
+    /// <summary>The seconds for which it must lose speed to be braking. A guest sees shorter losses all the time, as corrections.</summary>
+    const float Lasting = 0.2f;
+
     /// <summary>The distance in one step from which a motion counts as a teleport.</summary>
     const float LongestWay = 1;
 
     Vector3 last, velocity;
     float lately;
-    double quietUntil;
+    double quietUntil, lastSteady;
     bool running;
 
     public SceneAudioClip Engine { get; set; } = null!;
@@ -39,9 +42,10 @@ sealed class VehicleSounds : Component
         }
         Engine.SetPitch(0.7f + lately * 0.09f);
 
+        if (lately - speed <= Braking) lastSteady = Clock.Now;
         if (lately - speed > Crashing) Crash(speed);
         else if (Clock.Now < quietUntil) return;
-        else if (lately - speed > Braking && speed > 3) Sound("brake-squeal", 0.5f, seconds: 1.2f);
+        else if (Clock.Now - lastSteady >= Lasting && speed > 3) Sound("brake-squeal", 0.5f, seconds: 1.2f);
         else if (MathF.Abs(velocity.X) > 2.2f) Sound("tyre-skid", 0.45f, seconds: 0.45f);
         else if (running && velocity.Z < -0.5f) Sound("reverse-beep", 0.35f, seconds: 0.6f);
     }

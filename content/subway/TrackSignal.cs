@@ -26,11 +26,11 @@ public sealed class TrackSignal : Component
         foreach (var jump in Jumps) jump.Enabled = !shows;
         Clear.Live()?.SetActive(!shows);
         Danger.Live()?.SetActive(shows);
-        if (!shows) MachineSounds.Play("subway-brakes", Transform.Position with { Z = -24 }, 0.35f);
+        if (!shows) MachineSounds.Play("subway-brakes", Transform.Position with { Z = -24 }, 0.15f);
         else
         {
-            MachineSounds.Play("subway-bell", Transform.Position, 0.5f);
-            MachineSounds.Play("rails-singing", Transform.Position with { Y = 0, Z = 0 }, 0.35f);
+            MachineSounds.Play("subway-bell", Transform.Position, 1);
+            MachineSounds.Play("rails-singing", Transform.Position with { Y = 0, Z = 0 }, 0.7f);
         }
     }
 }

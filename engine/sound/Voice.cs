@@ -83,6 +83,8 @@ sealed class Voice
             if (paused) return;
             level = wanted;
             heard = true;
+            // A loop is cut to fit its own end, and so begins in the middle of its sound.
+            if (loop) fade = 0;
         }
 
         var step = (wanted - level) / Math.Max(1, count - start);

@@ -59,7 +59,7 @@ public sealed class NetFractureSync : Component
         if (_hasFractured) return;
         var velocity = Get<Body>().Live()?.Velocity ?? default;
         Vanish();
-        if (FractureAudioClip != null) AudioController.Instance.Live()?.Play3DAt(FractureAudioClip, Transform, minDistance: AudioMinDistance);
+        if (FractureAudioClip != null) AudioController.Instance.Live()?.Play3DAt(FractureAudioClip, Transform.DrawnPosition, minDistance: AudioMinDistance);
         if (!NetworkClient.active && !SimulateFragmentsServerside) return;
 
         if (ParentCheckRef != null && ParentCheckRef != GameObject)

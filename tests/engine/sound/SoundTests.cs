@@ -135,6 +135,17 @@ public class SoundTests : EngineTest
     }
 
     [Theory]
+    [InlineData(true, 0f)]
+    [InlineData(false, 1f)]
+    public void A_loop_fades_in_without_a_click_and_a_stroke_has_its_full_attack(bool loop, float first)
+    {
+        Source(Level(0.1f), source => source.Loop = loop).Play();
+        Steps(1);
+        Assert.Equal(first, Sound.LastFrame[0], 0.01f);
+        Assert.Equal((1, 1), Heard);
+    }
+
+    [Theory]
     [InlineData(0f)]
     [InlineData(1f)]
     public void A_full_sine_stands_in_its_band_whatever_the_volume(float volume)

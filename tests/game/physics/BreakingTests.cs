@@ -239,6 +239,16 @@ public sealed class BreakingTests : ThingTest
         Assert.Equal((goes, goes ? -500 : 3), (thing.hasFractured, MathF.Round(thing.Transform.Position.Y)));
     }
 
+    [Fact]
+    public void A_breakaway_object_is_heard_where_it_stood()
+    {
+        var railing = Stand(static () => Block(new(0, 3, 0), Vector3.One).BreakingAway(joules: 600));
+        var sound = railing.Get<NetFractureSync>()!.FractureAudioClip = new AudioClip("crack", new float[Sound.Rate]);
+        railing.Get<NetworkedFractureObject>()!.OnFracture(railing.Transform.Position);
+        Frames(3);
+        Assert.Equal(new(0, 3, 0), Find.All<AudioSource>().Single(source => source.Clip == sound).Transform.Position);
+    }
+
     /// <summary>As fast as one who is carried and let go.</summary>
     static void Fling(Actor bruiser)
     {
