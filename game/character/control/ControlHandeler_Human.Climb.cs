@@ -22,7 +22,7 @@ partial class ControlHandeler_Human
     /// <summary>Seconds for which a hanging bruiser has pulled itself up. They run down afterwards, so its hands may open late.</summary>
     float pullTimer;
 
-    /// <summary>The direction from the hips to the hold by which the bruiser last hung, of any length.</summary>
+    /// <summary>The direction from the hips to the hold by which the bruiser hangs, of any length; zero while it doesn't.</summary>
     Vector3 wayToHold;
 
     bool _treparPrevio;
@@ -55,17 +55,16 @@ partial class ControlHandeler_Human
         if (Hangs && !HoldsBruiser)
         {
             pullTimer = Math.Clamp(pullTimer + (liftSelf ? Clock.Step : -Clock.Step / 2), 0, LongestPull);
-            // An arm that has let go first swings anywhere, so only hands that hold count.
-            var left = Body.leftGrabJoint != null ? Body.LeftHand : Body.RightHand;
-            var right = Body.rightGrabJoint != null ? Body.RightHand : Body.LeftHand;
-            wayToHold = left.Position + right.Position - 2 * Body.Hips.Position;
+            // An arm that lets go before the other swings anywhere.
+            var holdsBoth = Body.leftGrabJoint != null && Body.rightGrabJoint != null;
+            if (holdsBoth || wayToHold == default) wayToHold = Body.LeftHand.Position + Body.RightHand.Position - 2 * Body.Hips.Position;
         }
         else
         {
             // The short arms don't pull the body over an edge. So whoever opens both hands during a pull, with the stick towards the hold,
             // leaps as by two taps of jump.
             if (pullTimer >= PullToLeap && !leftGrab && !rightGrab && Vector3.Dot(rawDirection, wayToHold) > 0) LeapFromHold();
-            pullTimer = 0;
+            (pullTimer, wayToHold) = (0, default);
         }
 
         if (_treparEspera > 0) _treparEspera -= Clock.Step;
@@ -178,6 +177,7 @@ partial class ControlHandeler_Human
     {
         _treparPrevio = treparAsistido = false;
         _treparPedido = _treparVuelo = _treparEspera = pullTimer = 0;
+        wayToHold = default;
         _treparSaltos = 0;
     }
 }
