@@ -43,7 +43,10 @@ public sealed class GameMode_CTF() : RaceToScore(Row)
     {
         var needs = base.SetupGameModeSpawnParams(bruiser);
         if (Data == null) return needs;
-        KZModeFallbackSetup.EnsureFlagBases(KZNetUtils.GetActiveCrewIDs());
+        // On an uneven stage one side is the better one, so the crews get them at random.
+        var crews = KZNetUtils.GetActiveCrewIDs();
+        UtilityFunctions.Shuffle(crews);
+        KZModeFallbackSetup.EnsureFlagBases(crews);
         KZServerSpawnManager.GetMatchingPoints(needs, overrideFree: false, out _).MinBy(Disadvantage).Live()?.TeamIndex = bruiser.CrewId;
         return needs;
 
