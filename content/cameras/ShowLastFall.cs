@@ -20,6 +20,9 @@ sealed class ShowLastFall : Component
     /// <summary>The radius around that place that is shown, in metres. Nobody is there, so the stage has to fill the picture.</summary>
     const float Around = 5;
 
+    /// <summary>The seconds in which the picture widens to that.</summary>
+    const float Seconds = 1;
+
     Actor? last;
     bool decided;
 
@@ -60,8 +63,19 @@ sealed class ShowLastFall : Component
     void Show(Transform place, CMTargetObject target, CMTrackedObject tracked)
     {
         target._ToTrack = place;
-        tracked.Radius = Around;
-        if (CMTargetGroupPool.HasInstance) CMTargetGroupPool.Instance!.Refresh(tracked);
+        Run(Widen(tracked));
         Enabled = false;
+    }
+
+    static IEnumerator<Wait> Widen(CMTrackedObject tracked)
+    {
+        var radius = new AnimFloat(tracked.Radius);
+        radius.AnimateTo(Around, Seconds);
+        while (radius.animating && CMTargetGroupPool.HasInstance)
+        {
+            tracked.Radius = radius.Update();
+            CMTargetGroupPool.Instance!.Refresh(tracked);
+            yield return Wait.NextFrame;
+        }
     }
 }
