@@ -31,6 +31,10 @@ public sealed partial class CMVcamTargeter
             _Spectating = false;
             ChooseLocalCrew(_TargetGroups);
         }
+        else if (_Spectating)
+        {
+            _CurrentTargetGroup = Watched;
+        }
 
         if (_CurrentTargetGroup is null) return;
         if (_CurrentTargetGroup.group == null)

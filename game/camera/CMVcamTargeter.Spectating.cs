@@ -12,6 +12,12 @@ public sealed partial class CMVcamTargeter
         return myTrackType == trackType.Single && _CurrentTarget != null ? _CurrentTarget : null;
     }
 
+    /// <summary>The group that a spectator sees: all who live. When nobody is left, that of a crew still shows the stage.</summary>
+    TargetGroupAndTrackingInfo? Watched =>
+        _TargetGroups!.AllLiving is { group.IsEmpty: true } nobody
+            ? _TargetGroups.ActiveTargetGroups.Find(static record => !record.group.IsEmpty) ?? nobody
+            : _TargetGroups.AllLiving;
+
     void OnLocalGroupDead(TargetMember next)
     {
         ResetOrientation();
@@ -23,8 +29,8 @@ public sealed partial class CMVcamTargeter
         _Spectating = true;
         // The stage's things are in the groups of crews only.
         if (_CurrentTargetGroup is { } left) _TargetGroups!.AllLiving?.group.TakeOver(left.group);
-        _CurrentTargetGroup = _TargetGroups!.AllLiving;
-        if (target == null && _CurrentTargetGroup is { } living)
+        _CurrentTargetGroup = Watched;
+        if (target == null && _TargetGroups!.AllLiving is { } living)
             target = Array.Find(living.group.Members, member => member.Transform != null && member.Transform != _CurrentTarget).Transform;
         if (target == null) return;
         _CurrentTarget = target;

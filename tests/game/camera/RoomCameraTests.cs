@@ -25,8 +25,10 @@ public sealed class RoomCameraTests : SessionTest
         Assert.InRange(Vector3.Distance(Camera.Main.Transform.Position, own.bodyHandeler.Chest.Position), 10, 15);
     }
 
-    [Fact]
-    public void The_picture_glides_to_a_survivor()
+    [Theory]
+    [InlineData(true, 5)]
+    [InlineData(false, 15)]
+    public void The_picture_glides_to_a_survivor_or_to_a_view_of_the_stage_when_nobody_is_left(bool survives, float nearest)
     {
         Host(HostKind.Room);
         BeginRound(players: 1);
@@ -34,6 +36,7 @@ public sealed class RoomCameraTests : SessionTest
         Hold(Actor.RemoteActors[0], 15);
         Seconds(4);
         Actor.LocalPlayers[0].statusHandeler.TryKill(true);
+        if (!survives) Actor.RemoteActors[0].statusHandeler.TryKill(true);
         var last = Camera.Main!.Transform.Position;
         for (var step = 0; step < 150; step++)
         {
@@ -41,6 +44,7 @@ public sealed class RoomCameraTests : SessionTest
             Assert.InRange(Vector3.Distance(Camera.Main.Transform.Position, last), 0, 1);
             last = Camera.Main.Transform.Position;
         }
+        Assert.InRange(Vector3.Distance(last, Find.First<VirtualCamera>()!.LookAt!.Position), nearest, 31);
     }
 
     [Theory]
