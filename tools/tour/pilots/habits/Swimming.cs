@@ -13,13 +13,17 @@ sealed class Swimming : Habit
 
     List<Transform>? steps;
 
+    /// <summary>The steps up which it goes.</summary>
+    Transform? boarding;
+
     public override Rank Urgency => Rank.Reflex;
 
     public static bool IsAfloat(Pilot pilot) => !pilot.OnGround && Liquid.At(pilot.Place) != null;
 
     public override bool Act(Pilot pilot)
     {
-        if (pilot.Actor.IsLimp || !IsAfloat(pilot)) return false;
+        if (pilot.Actor.IsLimp) return false;
+        if (!IsAfloat(pilot)) return GoUp(pilot);
         var body = pilot.Actor.bodyHandeler;
         var (left, right) = (body.Grab(MovementHandeler.Side.Left), body.Grab(MovementHandeler.Side.Right));
         if (Footholds.HoldsFirm(left) || Footholds.HoldsFirm(right)) return false;
@@ -50,10 +54,23 @@ sealed class Swimming : Habit
         foreach (var near in steps)
         {
             if (near == null || near.PointToLocal(pilot.Place) is not { X: > -3 and < 3, Z: > 0 and < 5 } at) continue;
+            boarding = near;
             pilot.Walk(near.PointToWorld(new(0, 0, MathF.Abs(at.X) > 0.8f ? 5 : -1)), mindEdges: false);
             return true;
         }
         return false;
+    }
+
+    /// <summary>Goes on up the steps once it stands on them. By the mesh, its way would lead back into the water.</summary>
+    bool GoUp(Pilot pilot)
+    {
+        if (boarding.Live()?.PointToLocal(pilot.Place) is not { X: > -2 and < 2, Z: > -0.5f and < 5 } at)
+        {
+            boarding = null;
+            return false;
+        }
+        pilot.Walk(boarding!.PointToWorld(new(0, 0, at.Z - 1)), mindEdges: false);
+        return true;
     }
 
     static bool Brawl(Pilot pilot)
