@@ -31,7 +31,7 @@ public static class Trawler
     static void Build(Stage stage)
     {
         stage.Light(Bath.Light).CameraOffsets(new(0, 9.5f, 19), new(10, 10, 17), new(-10, 10, 17))
-            .Framing(static view => (view.m_MaximumDistance, view.m_GroupFramingSize) = (34, view.m_GroupFramingSize * 1.08f));
+            .Framing(static view => (view.m_MaximumDistance, view.m_GroupFramingSize) = (32, view.m_GroupFramingSize * 1.08f));
         stage.Middle = new Vector3(0, Boat.Freeboard, 0);
         Sea.KillFloor(stage, below: -8, seen: new(14, 9));
         // Only the boat has a navigation mesh, so the stage's own is out of the way.
