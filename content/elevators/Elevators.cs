@@ -94,6 +94,7 @@ public static class Elevators
         protected override void OnTriggerEntered(Collider other)
         {
             var living = Actor.CachedActors.FindAll(static actor => actor.actorState != Actor.ActorState.Dead && !actor.statusHandeler.dying);
+            // If nobody has died yet, a single crew is somebody who practises alone.
             if (!GameModes.Current.IsElimination || living.Count == Actor.CachedActors.Count) return;
             // Without its tag the volume kills nobody.
             if (living.TrueForAll(actor => actor.crewID == living[0].crewID)) GameObject.Tag = "";

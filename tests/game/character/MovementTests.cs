@@ -151,11 +151,7 @@ public sealed class MovementTests : BruiserTest
     public void Hangs_on_a_ledge_and_climbs_it()
     {
         const float height = 1.6f;
-        Block(new(0, height / 2, 5.9f), new(4, height, 10));
-        var bruiser = Bruiser(settles: 1.5);
-        Steer(bruiser, 0, 1);
-        Tap(bruiser, "Jump");
-        Hold(bruiser, "LeftGrab", "RightGrab");
+        var bruiser = JumpAtLedge(height);
         Seconds(1);
         Assert.Equal(Actor.ActorState.Climb, bruiser.actorState);
         Seconds(1);
@@ -181,11 +177,7 @@ public sealed class MovementTests : BruiserTest
     [InlineData(1.6f, 0.32, "LeftGrab", "RightGrab", "Jump")]
     public void Who_holds_jump_at_a_ledge_and_then_lets_go_stands_on_it(float height, double between, params string[] order)
     {
-        Block(new(0, height / 2, 5.9f), new(4, height, 10));
-        var bruiser = Bruiser(settles: 1.5);
-        Steer(bruiser, 0, 1);
-        Tap(bruiser, "Jump");
-        Hold(bruiser, "LeftGrab", "RightGrab");
+        var bruiser = JumpAtLedge(height);
         Seconds(1.5);
         Hold(bruiser, "Jump");
         Seconds(0.8);
@@ -200,12 +192,8 @@ public sealed class MovementTests : BruiserTest
     [Fact]
     public void Who_lets_go_of_a_ledge_in_the_middle_of_a_pull_picks_things_up_as_before()
     {
-        Block(new(0, 0.8f, 5.9f), new(4, 1.6f, 10));
-        var bruiser = Bruiser(settles: 1.5);
+        var bruiser = JumpAtLedge(1.6f);
         var body = bruiser.bodyHandeler;
-        Steer(bruiser, 0, 1);
-        Tap(bruiser, "Jump");
-        Hold(bruiser, "LeftGrab", "RightGrab");
         Seconds(2);
         Hold(bruiser, "Jump");
         Seconds(0.2);
@@ -326,5 +314,16 @@ public sealed class MovementTests : BruiserTest
             Seconds(0.4);
         }
         Assert.True(bruiser.bodyHandeler.Hips.Position.Y > 3.3f, "it is not up");
+    }
+
+    /// <summary>Lets a bruiser jump at the side of a block and hold out its hands, for as long as a test wants.</summary>
+    Actor JumpAtLedge(float height)
+    {
+        Block(new(0, height / 2, 5.9f), new(4, height, 10));
+        var bruiser = Bruiser(settles: 1.5);
+        Steer(bruiser, 0, 1);
+        Tap(bruiser, "Jump");
+        Hold(bruiser, "LeftGrab", "RightGrab");
+        return bruiser;
     }
 }
