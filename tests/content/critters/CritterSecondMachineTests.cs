@@ -1,6 +1,7 @@
 using System.Globalization;
 using KZ.Content;
 using KZ.Game.Critters;
+using KZ.Networking.Utils.Spawn;
 using KZ.Show;
 using Tests.game.session;
 using Voriz;
@@ -44,13 +45,16 @@ public sealed class CritterSecondMachineTests : SessionTest
         Assert.DoesNotContain(late.Lines, static line => line.StartsWith(": gull", StringComparison.Ordinal));
 
         gull.ActorCarryForce = 0.5f;
-        // A gull may hang at a walkway's rail on its way to somebody, so it tries the next one after a while.
+        // A gull may hang at a walkway's rail on its way to somebody, so after a while it tries the next one, who stands elsewhere.
         var (tries, patience) = (0, 0.0);
+        var starts = Find.All<KZSpawnPoint>().FindAll(static point => point.SpawnPointType == SpawnPoints.Start);
         Live(() =>
         {
             if (gull.joint == null && (gull.critterTarget == null || Clock.Now > patience))
             {
-                gull.SetTarget(Actor.CachedActors[tries++ % Actor.CachedActors.Count]);
+                var victim = Actor.CachedActors[tries % Actor.CachedActors.Count];
+                victim.Put(starts[tries++ % starts.Count].Position + Vector3.UnitY);
+                gull.SetTarget(victim);
                 patience = Clock.Now + 4;
             }
             return gull.joint != null;
