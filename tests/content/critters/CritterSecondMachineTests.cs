@@ -48,18 +48,14 @@ public sealed class CritterSecondMachineTests : SessionTest
         // A gull may hang at a walkway's rail on its way to somebody, so after a while it tries the next one, who stands elsewhere.
         var (tries, patience) = (0, 0.0);
         var starts = Find.All<KZSpawnPoint>().FindAll(static point => point.SpawnPointType == SpawnPoints.Start);
-        Live(() =>
+        AssertHeld(late, ": gull CarryActor", () =>
         {
-            if (gull.joint == null && (gull.critterTarget == null || Clock.Now > patience))
-            {
-                var victim = Actor.CachedActors[tries % Actor.CachedActors.Count];
-                victim.Put(starts[tries++ % starts.Count].Position + Vector3.UnitY);
-                gull.SetTarget(victim);
-                patience = Clock.Now + 4;
-            }
-            return gull.joint != null;
+            if (gull.joint != null || (gull.critterTarget != null && Clock.Now <= patience)) return;
+            var victim = Actor.CachedActors[tries % Actor.CachedActors.Count];
+            victim.Put(starts[tries++ % starts.Count].Position + Vector3.UnitY);
+            gull.SetTarget(victim);
+            patience = Clock.Now + 4;
         });
-        AssertHeld(late, ": gull CarryActor");
     }
 
     [Fact]
@@ -85,11 +81,15 @@ public sealed class CritterSecondMachineTests : SessionTest
         return late;
     }
 
-    void AssertHeld(Guest guest, string told)
+    /// <param name="hunt">Runs in each frame. A victim may have been flung off before the gap is measured; then the next grab counts.</param>
+    void AssertHeld(Guest guest, string told, Action? hunt = null)
     {
-        // A victim may have been flung off before the gap is measured; then the next grab counts.
-        Live(() => guest.Lines.Any(static line =>
-            line.StartsWith(Gap, StringComparison.Ordinal) && float.Parse(line[Gap.Length..], CultureInfo.InvariantCulture) < 0.35f));
+        Live(() =>
+        {
+            hunt?.Invoke();
+            return guest.Lines.Any(static line =>
+                line.StartsWith(Gap, StringComparison.Ordinal) && float.Parse(line[Gap.Length..], CultureInfo.InvariantCulture) < 0.35f);
+        });
         Assert.Contains(told, guest.Lines);
     }
 }
