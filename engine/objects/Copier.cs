@@ -2,6 +2,7 @@ using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using System.Text.Json.Serialization;
 
 namespace Toybox;
 
@@ -98,9 +99,12 @@ public static class Copier
         }
         // A record of plain values is copied with its component; anything without an empty constructor is shared.
         if (value.GetType().GetConstructor(Type.EmptyTypes) is null) return value;
+        // Collections that are stored as arrays fill those only now.
+        (value as IJsonOnSerializing)?.OnSerializing();
         var record = Activator.CreateInstance(value.GetType())!;
         twins[value] = record;
         foreach (var field in Fields.GetOrAdd(value.GetType(), AuthoredFields)) field.SetValue(record, Twin(field.GetValue(value), twins));
+        (record as IJsonOnDeserialized)?.OnDeserialized();
         return record;
     }
 

@@ -1,3 +1,4 @@
+using Lumbervane;
 using Lumbervane.Common;
 using Utils;
 using static Lumbervane.Common.CollectionsX;
@@ -7,6 +8,12 @@ namespace Tests.game.core;
 public class LibraryTests : EngineTest
 {
     static readonly string[] Abc = ["a", "b", "c"];
+
+    sealed class Shelf : Component
+    {
+        public SerialisableHashSet<string> books = [];
+        public SerialisableDictionary<string, int> prices = new();
+    }
 
     public static TheoryData<string, string> Sequences => new()
     {
@@ -81,6 +88,24 @@ public class LibraryTests : EngineTest
         Assert.Equal((3, 3, 2), (queue.Length, queue.Peek(), queue.FrontIndex));
         queue.Enqueue(6);
         Assert.False(queue.Any);
+    }
+
+    [Fact]
+    public void Serialisable_collections_come_back_from_JSON_and_with_a_copied_component()
+    {
+        var shelf = new GameObject("Shelf").Add<Shelf>();
+        shelf.books.UnionWith(Abc);
+        shelf.prices.dict["a"] = 3;
+        var copy = shelf.GameObject.Copy().Get<Shelf>()!;
+        Check(copy.books, copy.prices);
+        Check(Json.Read<SerialisableHashSet<string>>(Json.Write(shelf.books))!, Json.Read<SerialisableDictionary<string, int>>(Json.Write(shelf.prices))!);
+
+        void Check(SerialisableHashSet<string> books, SerialisableDictionary<string, int> prices)
+        {
+            Assert.NotSame(shelf.books, books);
+            Assert.Equal(Abc, books.Order());
+            Assert.Equal(3, prices.dict["a"]);
+        }
     }
 
     [Fact]
