@@ -15,9 +15,7 @@ public sealed class NetFractureSync : Component
     /// <summary>The router that tells the clients; null for the scene's own.</summary>
     public NetFractureRouter? ParentRouter;
 
-    /// <summary>
-    /// The parent of the fragments, which takes the object's pose at the break. It must not lie below the object, which is switched off.
-    /// </summary>
+    /// <summary>The parent of the fragments, which takes the object's pose at the break.</summary>
     public GameObject? ParentCheckRef;
 
     /// <summary>The relative speed of a contact from which the object breaks.</summary>
@@ -67,7 +65,13 @@ public sealed class NetFractureSync : Component
             ParentCheckRef.Transform.SetPose(Transform.Position, Transform.Rotation);
             ParentCheckRef.SetActive(true);
         }
-        foreach (var fragment in PostFractureObjects) fragment.Live()?.SetActive(true);
+        foreach (var fragment in PostFractureObjects)
+        {
+            if (fragment == null) continue;
+            // The object is switched off, and would hide what lies below it.
+            if (fragment.Transform.IsBelow(Transform)) fragment.Transform.SetParent(Transform.Parent);
+            fragment.SetActive(true);
+        }
         GatherBodies();
         foreach (var body in PostFractureRBs ?? [])
         {

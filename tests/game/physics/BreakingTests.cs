@@ -135,6 +135,24 @@ public sealed class BreakingTests : ThingTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Pieces_that_lie_below_a_thing_are_left_when_it_breaks(bool inHolder)
+    {
+        var vase = Stand(() =>
+        {
+            var vase = At(new GameObject("Vase"), 0, 1, 3);
+            var holder = inHolder ? new GameObject("Pieces", vase.Transform) : vase;
+            new GameObject("Piece", holder.Transform).Add<Body>().GameObject.SetActive(false);
+            return vase.Add<NetFractureSync>(sync => (sync.ParentCheckRef, sync.SimulateFragmentsServerside) = (holder, true));
+        });
+        vase.AutoScanChildren();
+        vase.TriggerFracture(default, 0);
+        var piece = Assert.Single(vase.PostFractureObjects);
+        Assert.Equal((false, true, new Vector3(0, 1, 3)), (vase.GameObject.Active, piece.Active, piece.Transform.Position));
+    }
+
+    [Theory]
     [InlineData(0u, 0f, 20f, true)]
     [InlineData(0u, 1e30f, float.MaxValue, true)]
     [InlineData(1u, 0f, 20f, false)]
