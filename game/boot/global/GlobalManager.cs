@@ -130,6 +130,8 @@ public sealed class GlobalManager : Component
             GameObject.Destroy();
             return;
         }
+        if (Find.All<GlobalManager>().Count > 1)
+            Log.Error("[Singleton] Something went really wrong  - there should never be more than 1 singleton! Reopening the scene might fix it.");
         GameObject.KeepAcrossScenes();
         var managers = new GameObject("Managers", Transform).Transform;
         if (Application.DevelopmentBuild) DebugManager = Make<DebugManager>(DebugManagerTemplate, "debug manager", managers);
