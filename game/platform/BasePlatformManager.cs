@@ -88,7 +88,7 @@ public abstract partial class BasePlatformManager : Component
         if (Instance != this) return;
         Instance = null!;
         Initialized = false;
-        Log.Warning("[CorePlatform] Shutdown");
+        Debug.LogWarning("[CorePlatform] Shutdown");
     }
 
     /// <summary>Called once a frame, before the queued actions.</summary>
@@ -97,7 +97,7 @@ public abstract partial class BasePlatformManager : Component
     protected override void OnAttached()
     {
         if (Instance == null) Instance = this;
-        else Log.Error("[CorePlatform] CorePlatform Has Aready Been Set!!!");
+        else Debug.LogError("[CorePlatform] CorePlatform Has Aready Been Set!!!");
     }
 
     protected override void OnFrame()

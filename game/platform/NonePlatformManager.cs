@@ -77,7 +77,7 @@ public class NonePlatformManager : BasePlatformManager
         base.OnAttached();
         if (_InitializedPlatformAPI)
         {
-            Log.Error("[CorePlatform] We're trying to initialise the 'None' platform when a platform has already been initialised... "
+            Debug.LogError("[CorePlatform] We're trying to initialise the 'None' platform when a platform has already been initialised... "
                 + "we shouldnt be doing this!");
             return;
         }
@@ -88,6 +88,6 @@ public class NonePlatformManager : BasePlatformManager
             Utils = GameObject.Add<NoneUtils>();
             Initialized = _InitializedPlatformAPI = true;
         }
-        if (!Initialized) Log.Error("[NonePlatform] Initialize() failed");
+        if (!Initialized) Debug.LogError("[NonePlatform] Initialize() failed");
     }
 }

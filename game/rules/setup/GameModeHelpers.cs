@@ -1,6 +1,6 @@
 using System.ComponentModel;
 using System.Reflection;
-using KZ.Core;
+using KZ.Core.Loading;
 
 namespace KZ.Gamemodes;
 
@@ -53,6 +53,6 @@ public static class GameModeHelpers
         var index = Array.FindIndex(GameModes.All, row => row.Mode == mode);
         if (index < 0) return mode;
         var next = GameModes.All[(index + step + GameModes.All.Length) % GameModes.All.Length].Mode;
-        return next == GameModeEnum.Libre && !KZContenidoBuild.ModoLibre ? Step(next, step) : next;
+        return next == GameModeEnum.Libre && !KZCustomMaps.LibreActivo ? Step(next, step) : next;
     }
 }
