@@ -83,7 +83,7 @@ partial class KZNetUtils
         var old = bruiser.CrewId;
         if (old == NoCrew)
         {
-            LogLV.LogFormatI("Cannot remove from crew -1, isn't a real crew!");
+            LogLV.LogFormatE("Cannot remove from crew -1, isn't a real crew!");
             return;
         }
         bruiser.CrewId = NoCrew;

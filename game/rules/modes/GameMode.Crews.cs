@@ -110,7 +110,7 @@ partial class GameMode
     /// <summary>Moves a bruiser into a crew, which is made if it is new. A crew that it leaves empty goes.</summary>
     protected static void MoveToCrew(NetBruiser bruiser, int crewId)
     {
-        KZNetUtils.RemoveBruiserFromCrew(bruiser);
+        if (bruiser.CrewId != KZNetUtils.NoCrew) KZNetUtils.RemoveBruiserFromCrew(bruiser);
         bruiser.CrewId = crewId;
         KZNetUtils.SetBruisersCrew(bruiser);
     }

@@ -178,7 +178,8 @@ public abstract partial class GameMode(ModeRow row)
         }
         else
         {
-            LogLV.LogFormatI("{0} Playlist Score: returned {1} winning crews", GetID(), winners.Count);
+            // A draw is no fault, but the host of a server reads here why nobody got the point.
+            Log.Info($"{GetID()} Playlist Score: returned {winners.Count} winning crews");
         }
     }
 

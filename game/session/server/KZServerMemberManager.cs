@@ -145,7 +145,7 @@ public sealed partial class KZServerMemberManager : NetServerMemberManager
 
     static void OnBruiserRemoved(NetBruiser bruiser)
     {
-        KZNetUtils.RemoveBruiserFromCrew(bruiser);
+        if (bruiser.CrewId != KZNetUtils.NoCrew) KZNetUtils.RemoveBruiserFromCrew(bruiser);
         if (bruiser.playerType != NetPlayer.PlayerType.Player) return;
         if (KZNetUtils.GetActor(bruiser).Live() is { } actor) actor.controlHandeler.ResetVariables();
         else Log.Info("Removing Bruiser: Bruiser Instance is null (KZServerMemberManager)");

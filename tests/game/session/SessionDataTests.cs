@@ -34,7 +34,7 @@ public class SessionDataTests : SessionTest
         Assert.Equal([3], KZNetUtils.GetActiveCrewIDs());
         KZNetUtils.RemoveBruiserFromCrew(bruisers[1]);
         Assert.Empty(KZNetUtils.GetActiveCrewIDs());
-        Assert.Empty(Complaints);
+        Assert.Contains("Cannot remove from crew -1", Assert.Single(Complaints));
     }
 
     [Theory]
