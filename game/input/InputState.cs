@@ -53,7 +53,6 @@ public sealed class InputState : NetworkBehaviour
 
     static InputState()
     {
-        NetworkCRC.RegisterBehaviour(nameof(InputState), 0);
         RegisterCommandDelegate<InputState>(AlterDigital, static (state, reader) =>
             state.SetDigitalInput(reader.ReadString(), reader.ReadBoolean(), false));
         RegisterCommandDelegate<InputState>(AlterAnalogue, static (state, reader) =>

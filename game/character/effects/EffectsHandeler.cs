@@ -53,7 +53,6 @@ public sealed partial class EffectsHandeler : NetworkBehaviour
 
     static EffectsHandeler()
     {
-        NetworkCRC.RegisterBehaviour(nameof(EffectsHandeler), 0);
         RegisterRpcDelegate<EffectsHandeler>(kRpcRpcClientAudioEvent, static (effects, reader) =>
         {
             var type = (SoundType)reader.ReadInt32();

@@ -12,7 +12,6 @@ public sealed class WindUpSignal : NetworkBehaviour
 
     static WindUpSignal()
     {
-        NetworkCRC.RegisterBehaviour(nameof(WindUpSignal), 0);
         RegisterRpcDelegate<WindUpSignal>(RpcWindUp, static (signal, _) =>
         {
             if (!NetworkServer.active) signal.Began?.Invoke();

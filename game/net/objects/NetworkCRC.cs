@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using KZ.DebugTools;
+
 namespace Wire;
 
 /// <summary>
@@ -5,12 +8,19 @@ namespace Wire;
 /// </summary>
 public static class NetworkCRC
 {
-    [KeptOnReset("entered by static constructors, which run once")]
+    [KeptOnReset("facts about types")]
     static readonly Dictionary<string, int> Scripts = [];
+
+    /// <summary>Registers all classes at the first check, since a client that joins has not used those of the stages yet.</summary>
+    static NetworkCRC()
+    {
+        foreach (var type in FieldGraph.OwnTypes.Where(static type => type.IsSubclassOf(typeof(NetworkBehaviour)) && !type.IsAbstract))
+            RegisterBehaviour(type.Name, ((NetworkBehaviour)RuntimeHelpers.GetUninitializedObject(type)).GetNetworkChannel());
+    }
 
     public static IReadOnlyDictionary<string, int> scripts => Scripts;
 
-    /// <summary>Registers a class. Call it in the class's static constructor.</summary>
+    /// <summary>Registers a class, or replaces its channel.</summary>
     public static void RegisterBehaviour(string name, int channel) => Scripts[name] = channel;
 
     internal static void SendTo(NetworkConnection connection)

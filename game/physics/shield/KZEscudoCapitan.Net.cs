@@ -15,7 +15,6 @@ partial class KZEscudoCapitan
 
     static KZEscudoCapitan()
     {
-        NetworkCRC.RegisterBehaviour(nameof(KZEscudoCapitan), 0);
         RegisterRpcDelegate<KZEscudoCapitan>(RpcClangHash, static (shield, _) =>
         {
             if (!NetworkServer.active) shield.Clanged?.Invoke();

@@ -11,7 +11,6 @@ public sealed class BulbBreakManager : NetworkBehaviour
 
     static BulbBreakManager()
     {
-        NetworkCRC.RegisterBehaviour(nameof(BulbBreakManager), 0);
         RegisterRpcDelegate<BulbBreakManager>(kRpcRpcBreak, static (relay, reader) =>
         {
             if (relay.CanRunRpc(nameof(RpcBreak))) relay.RpcBreak((int)reader.ReadPackedUInt32());

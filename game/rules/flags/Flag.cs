@@ -21,8 +21,6 @@ public sealed class Flag : ModeObjective
     readonly double appeared = Clock.StepNow;
     int _crewID = KZNetUtils.NoCrew;
 
-    static Flag() => NetworkCRC.RegisterBehaviour(nameof(Flag), 0);
-
     public event Action<Flag>? OnKilled;
 
     public int CrewID

@@ -24,7 +24,6 @@ public sealed class FlagCapturePoint : NetworkBehaviour
 
     static FlagCapturePoint()
     {
-        NetworkCRC.RegisterBehaviour(nameof(FlagCapturePoint), 0);
         RegisterRpcDelegate<FlagCapturePoint>(FlashCall, static (point, _) => point.RpcFlashColor());
     }
 

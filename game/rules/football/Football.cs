@@ -35,7 +35,6 @@ public sealed class Football : NetworkBehaviour
 
     static Football()
     {
-        NetworkCRC.RegisterBehaviour(nameof(Football), 0);
         RegisterRpcDelegate<Football>(RpcSetBallColorHash, static (ball, reader) => ball.RpcSetBallColor(reader.ReadBoolean()));
         // The host has played these effects already.
         RegisterRpcDelegate<Football>(RpcOnBallPoppedHash, static (ball, _) =>

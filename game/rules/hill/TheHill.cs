@@ -23,8 +23,6 @@ public sealed class TheHill : ModeObjective
     int _hillCount = NoCount, shownCount = NoCount;
     float tickTimer;
 
-    static TheHill() => NetworkCRC.RegisterBehaviour(nameof(TheHill), 0);
-
     /// <summary>Raised once a second on the server, while the hill can be captured.</summary>
     public static event HillTickHandler? OnHillTick;
 

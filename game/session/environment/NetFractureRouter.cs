@@ -21,7 +21,6 @@ public sealed class NetFractureRouter : Router
 
     static NetFractureRouter()
     {
-        NetworkCRC.RegisterBehaviour(nameof(NetFractureRouter), 0);
         RegisterRpcDelegate<NetFractureRouter>(Call, static (router, reader) =>
             router.Rpc_TriggerClientsideFracture((int)reader.ReadPackedUInt32(), reader.ReadVector3(), reader.ReadSingle()));
     }

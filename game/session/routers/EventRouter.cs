@@ -1,5 +1,3 @@
-using Wire;
-
 namespace KZ.Networking.Router;
 
 /// <summary>
@@ -13,7 +11,6 @@ public sealed class EventRouter : Router
 
     static EventRouter()
     {
-        NetworkCRC.RegisterBehaviour(nameof(EventRouter), 0);
         RegisterRpcDelegate<EventRouter>(Call, static (router, reader) => router.Rpc_Trigger((int)reader.ReadPackedUInt32()));
     }
 

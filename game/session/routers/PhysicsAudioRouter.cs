@@ -12,7 +12,6 @@ public sealed class PhysicsAudioRouter : Router
 
     static PhysicsAudioRouter()
     {
-        NetworkCRC.RegisterBehaviour(nameof(PhysicsAudioRouter), 0);
         RegisterRpcDelegate<PhysicsAudioRouter>(Call, static (router, reader) => router.Rpc_TriggerAudio(
             (int)reader.ReadPackedUInt32(), (int)reader.ReadPackedUInt32(), reader.ReadBoolean(),
             new Vector2(reader.ReadSingle(), reader.ReadSingle()), reader.ReadSingle(), reader.ReadSingle()));

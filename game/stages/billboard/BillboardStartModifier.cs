@@ -12,8 +12,6 @@ public sealed class BillboardStartModifier : NetworkBehaviour
     public float HidePanelChance, FixedBoardChance;
     public int SelectedMaterial, RandomSeed;
 
-    static BillboardStartModifier() => NetworkCRC.RegisterBehaviour(nameof(BillboardStartModifier), 0);
-
     public int NetworkRandomSeed
     {
         get => RandomSeed;

@@ -16,8 +16,6 @@ public sealed class ContainerTinter : NetworkBehaviour
 
     Colour colour;
 
-    static ContainerTinter() => NetworkCRC.RegisterBehaviour(nameof(ContainerTinter), 0);
-
     /// <summary>The chosen colour; transparent before that.</summary>
     public Colour selectedColour
     {

@@ -14,7 +14,6 @@ partial class Elevators_Car
 
     static Elevators_Car()
     {
-        NetworkCRC.RegisterBehaviour(nameof(Elevators_Car), 0);
         RegisterRpcDelegate<Elevators_Car>(BreakSoundCall, static (lift, reader) =>
         {
             if (lift.CanRunRpc(nameof(Rpc_PlayBreakSound)))

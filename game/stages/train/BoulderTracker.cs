@@ -16,7 +16,6 @@ public sealed class BoulderTracker : PooledSyncItem
 
     static BoulderTracker()
     {
-        NetworkCRC.RegisterBehaviour(nameof(BoulderTracker), 0);
         RegisterRpcDelegate<BoulderTracker>(SetSizeCall,
             static (boulder, reader) => boulder.Rpc_SetBoulderSize(reader.ReadSingle(), reader.ReadVector3()));
     }

@@ -14,7 +14,6 @@ partial class TrackPool
 
     static TrackPool()
     {
-        NetworkCRC.RegisterBehaviour(nameof(TrackPool), 0);
         RegisterRpcDelegate<TrackPool>(SpawnTrackCall, static (pool, reader) =>
             pool.Rpc_SpawnTrack((Direction)reader.ReadInt32(), (int)reader.ReadPackedUInt32(), (byte)reader.ReadPackedUInt32()));
         RegisterRpcDelegate<TrackPool>(SetPropsCall, static (pool, reader) =>

@@ -22,7 +22,6 @@ public sealed class Sign : PooledSyncItem
 
     static Sign()
     {
-        NetworkCRC.RegisterBehaviour(nameof(Sign), 0);
         RegisterRpcDelegate<Sign>(kRpcRpc_SetActiveBoards, static (sign, reader) =>
         {
             if (sign.CanRunRpc(nameof(Rpc_SetActiveBoards))) sign.Rpc_SetActiveBoards((int)reader.ReadPackedUInt32());

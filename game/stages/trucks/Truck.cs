@@ -17,8 +17,6 @@ public sealed class Truck : NetworkBehaviour
     Body thisRigidbody = null!;
     Action? newDirection;
 
-    static Truck() => NetworkCRC.RegisterBehaviour(nameof(Truck), 0);
-
     public static void AlignToVector(Body body, Vector3 alignment, Vector3 target, float stability, float speed) =>
         Wandering.Align(body, alignment, target, stability, speed);
 

@@ -15,7 +15,6 @@ partial class FanController
 
     static FanController()
     {
-        NetworkCRC.RegisterBehaviour(nameof(FanController), 0);
         RegisterCall(CWFlipCall, "Rpc_TriggerCWFlip", static fan => fan.CWFlip());
         RegisterCall(ACFlipCall, "Rpc_TriggerACFlip", static fan => fan.ACFlip());
         RegisterCall(StartedCall, nameof(Rpc_NotifyFanStarted), static fan => fan.Rpc_NotifyFanStarted());

@@ -28,7 +28,6 @@ public sealed class WheelAmbientAudio : NetworkBehaviour
 
     static WheelAmbientAudio()
     {
-        NetworkCRC.RegisterBehaviour(nameof(WheelAmbientAudio), Transport.StateChannel);
         RegisterRpcDelegate<WheelAmbientAudio>(EsclationCall, static (wheel, _) =>
         {
             if (wheel.CanRunRpc(nameof(RpcOnEsclation))) RpcOnEsclation();

@@ -1,5 +1,3 @@
-using Wire;
-
 namespace KZ.Networking.Router;
 
 /// <summary>An event router whose events carry a colour.</summary>
@@ -9,7 +7,6 @@ public sealed class ColourEventRouter : Router
 
     static ColourEventRouter()
     {
-        NetworkCRC.RegisterBehaviour(nameof(ColourEventRouter), 0);
         RegisterRpcDelegate<ColourEventRouter>(Call, static (router, reader) => router.Rpc_Trigger((int)reader.ReadPackedUInt32(), reader.ReadColor()));
     }
 

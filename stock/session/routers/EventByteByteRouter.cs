@@ -1,5 +1,3 @@
-using Wire;
-
 namespace KZ.Networking.Router;
 
 /// <summary>An event router whose events carry two bytes.</summary>
@@ -9,7 +7,6 @@ public sealed class EventByteByteRouter : Router
 
     static EventByteByteRouter()
     {
-        NetworkCRC.RegisterBehaviour(nameof(EventByteByteRouter), 0);
         RegisterRpcDelegate<EventByteByteRouter>(Call, static (router, reader) =>
             router.Rpc_Trigger((int)reader.ReadPackedUInt32(), (byte)reader.ReadPackedUInt32(), (byte)reader.ReadPackedUInt32()));
     }

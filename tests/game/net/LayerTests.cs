@@ -197,7 +197,6 @@ public sealed class LayerTests : EngineTest
     public void A_client_logs_how_its_servers_scripts_and_scene_differ_from_its_own()
     {
         Scenes.Register("Dam", static () => Crates(1));
-        NetworkCRC.RegisterBehaviour(nameof(Lever), 0);
         var server = peers.Serve();
         manager.StartClient();
         peers.Until(() => server.Connected);

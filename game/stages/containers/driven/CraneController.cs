@@ -55,8 +55,6 @@ public sealed partial class CraneController : NetworkBehaviour, IControlHandeler
     Vector3 craneCenter, targetPosition, targetDirection, rotationAngle;
     Quaternion targetRotation = Quaternion.Identity;
 
-    static CraneController() => NetworkCRC.RegisterBehaviour(nameof(CraneController), Transport.StateChannel);
-
     /// <summary>Smoothed reach, which poses the arm.</summary>
     public float dampedArmSyncPosition
     {

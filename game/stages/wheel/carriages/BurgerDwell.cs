@@ -27,8 +27,6 @@ public sealed class BurgerDwell : NetworkBehaviour
     PooledAudioSource? _creakingAudioSource;
     Action? creakAgain;
 
-    static BurgerDwell() => NetworkCRC.RegisterBehaviour(nameof(BurgerDwell), 0);
-
     /// <summary>Number of bruisers' colliders inside, so each bruiser counts several times.</summary>
     public int bruisersInside
     {

@@ -11,7 +11,6 @@ public sealed class PierSoundRouter : NetworkBehaviour
 
     static PierSoundRouter()
     {
-        NetworkCRC.RegisterBehaviour(nameof(PierSoundRouter), 0);
         RegisterRpcDelegate<PierSoundRouter>(AudioCall, static (router, reader) =>
         {
             if (router.CanRunRpc(nameof(Rpc_TriggerAudio)))
