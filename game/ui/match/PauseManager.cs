@@ -57,6 +57,9 @@ public sealed partial class PauseManager : MenuController
     /// <summary>When each player is heard, if not at the end of <see cref="HandsOff"/>.</summary>
     readonly Dictionary<int, double> heardFrom = [];
 
+    /// <summary>When each player who has pressed Start is heard at the latest, since a worn stick never rests.</summary>
+    readonly Dictionary<int, double> heardAtLatest = [];
+
     double pausedAt;
 
     /// <summary>Raised first when a pause begins or ends.</summary>
@@ -77,7 +80,9 @@ public sealed partial class PauseManager : MenuController
 
     /// <summary>Whether a player's presses count in menus and dialogs.</summary>
     public static bool Heeds(int player) =>
-        !IsPaused || Instance.Live() is not { } pause || Clock.RealNow > pause.heardFrom.GetValueOrDefault(player, pause.pausedAt + HandsOff);
+        !IsPaused || Instance.Live() is not { } pause
+        || Clock.RealNow > pause.heardFrom.GetValueOrDefault(player, pause.pausedAt + HandsOff)
+        || Clock.RealNow > pause.heardAtLatest.GetValueOrDefault(player, double.PositiveInfinity);
 
     /// <summary>Starts a pause if that is allowed, or ends it.</summary>
     public void SetPaused(bool active)
@@ -169,9 +174,10 @@ public sealed partial class PauseManager : MenuController
         }
         else if (PlayerAtPauseButton() is >= 0 and var player)
         {
+            // Whoever presses it in another's pause may still be walking.
+            var latest = Clock.RealNow + (IsPaused ? Rest : 0);
             InternalSetPause(true);
-            // Also in another's pause, or a worn stick that never rests would shut its player out.
-            heardFrom[player] = Clock.RealNow;
+            heardAtLatest.TryAdd(player, latest);
         }
     }
 
@@ -201,6 +207,7 @@ public sealed partial class PauseManager : MenuController
         IsPaused = pause;
         pausedAt = Clock.RealNow;
         heardFrom.Clear();
+        heardAtLatest.Clear();
         if (pause)
         {
             FetchCamera();

@@ -182,7 +182,7 @@ public sealed class PauseTests : MatchScreenTest
     }
 
     [Fact]
-    public void A_stick_that_never_rests_steers_the_pause_of_another_only_after_Start()
+    public void A_stick_that_never_rests_steers_the_pause_of_another_only_half_a_second_after_Start()
     {
         Gamepad worn = new("worn");
         Pair(worn);
@@ -194,8 +194,13 @@ public sealed class PauseTests : MatchScreenTest
         Seconds(0.5);
         Assert.Equal("PAUSE_RESUME", EventSystem.Current!.Selected!.Name);
         worn.Queue(pushed.With(GamepadButton.Start));
-        Seconds(0.2);
+        // Whoever still walks lets go in this time, and the others needn't wait for it.
+        Seconds(0.4);
+        Assert.Equal("PAUSE_RESUME", EventSystem.Current.Selected!.Name);
+        Hands.Push(GamepadButton.DpadDown);
         Assert.Equal("PAUSE_RESTART", EventSystem.Current.Selected!.Name);
+        Seconds(0.3);
+        Assert.Equal("PAUSE_LEAVE", EventSystem.Current.Selected!.Name);
     }
 
     [Theory]
