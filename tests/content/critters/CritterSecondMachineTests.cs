@@ -1,7 +1,6 @@
 using System.Globalization;
 using KZ.Content;
 using KZ.Game.Critters;
-using KZ.Networking.Utils.Spawn;
 using KZ.Show;
 using Tests.game.session;
 using Voriz;
@@ -45,16 +44,14 @@ public sealed class CritterSecondMachineTests : SessionTest
         Assert.DoesNotContain(late.Lines, static line => line.StartsWith(": gull", StringComparison.Ordinal));
 
         gull.ActorCarryForce = 0.5f;
-        // A gull may hang at a walkway's rail on its way to somebody, so after a while it tries the next one, who stands elsewhere.
-        var (tries, patience) = (0, 0.0);
-        var starts = Find.All<KZSpawnPoint>().FindAll(static point => point.SpawnPointType == SpawnPoints.Start);
         AssertHeld(late, ": gull CarryActor", () =>
         {
-            if (gull.joint != null || (gull.critterTarget != null && Clock.Now <= patience)) return;
-            var victim = Actor.CachedActors[tries % Actor.CachedActors.Count];
-            victim.Put(starts[tries++ % starts.Count].Position + Vector3.UnitY);
+            if (gull.critterTarget != null) return;
+            // It dives from right above. From farther off it may hang at a walkway's rail, and from rest it may give up at once.
+            var victim = Actor.CachedActors[0];
+            gull.Transform.Position += victim.bodyHandeler.Chest.Position + 2 * Vector3.UnitY - gull.body!.Position;
+            gull.body.Velocity = -4 * Vector3.UnitY;
             gull.SetTarget(victim);
-            patience = Clock.Now + 4;
         });
     }
 
