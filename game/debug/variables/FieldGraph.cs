@@ -11,6 +11,7 @@ static class FieldGraph
     [KeptOnReset("facts about types")] static readonly Dictionary<Type, FieldInfo[]> FieldCache = [];
     [KeptOnReset("facts about types")] static readonly Dictionary<Type, bool> LeadsToMarkerCache = [];
 
+    /// <summary>All types of the engine and of what is built on it.</summary>
     public static IEnumerable<Type> OwnTypes => AppDomain.CurrentDomain.GetAssemblies().Where(IsOwn).SelectMany(static own => own.GetTypes());
 
     /// <summary>The instance fields of a type; none for a library's type.</summary>

@@ -11,7 +11,7 @@ public static class NetworkCRC
     [KeptOnReset("facts about types")]
     static readonly Dictionary<string, int> Scripts = [];
 
-    /// <summary>Registers all classes at the first check, since a client that joins has not used those of the stages yet.</summary>
+    /// <summary>A client that joins has not used the stages' classes yet, so all are registered at once.</summary>
     static NetworkCRC()
     {
         foreach (var type in FieldGraph.OwnTypes.Where(static type => type.IsSubclassOf(typeof(NetworkBehaviour)) && !type.IsAbstract))

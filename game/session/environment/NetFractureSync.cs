@@ -69,7 +69,7 @@ public sealed class NetFractureSync : Component
         {
             if (fragment == null) continue;
             // The object is switched off, and would hide what lies below it.
-            if (fragment.Transform.IsBelow(Transform)) fragment.Transform.SetParent(Transform.Parent);
+            if (fragment.Transform.IsBelow(Transform)) fragment.Transform.SetParent(null);
             fragment.SetActive(true);
         }
         GatherBodies();

@@ -174,7 +174,7 @@ public sealed partial class PauseManager : MenuController
         }
         else if (PlayerAtPauseButton() is >= 0 and var player)
         {
-            // Whoever presses it in another's pause may still be walking.
+            // Whoever presses it in another's pause may still be walking, and gets time to let go.
             var latest = Clock.RealNow + (IsPaused ? Rest : 0);
             InternalSetPause(true);
             heardAtLatest.TryAdd(player, latest);

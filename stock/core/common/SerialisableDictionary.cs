@@ -15,7 +15,7 @@ public class SerialisableDictionary<TK, TV> : IJsonOnSerializing, IJsonOnDeseria
 
     Dictionary<TK, TV>? dict_;
 
-    /// <summary>A new object after each save: don't keep it.</summary>
+    /// <summary>A new object after each save or copy: don't keep it.</summary>
     [JsonIgnore]
     public Dictionary<TK, TV> dict
     {

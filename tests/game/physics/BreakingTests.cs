@@ -141,13 +141,14 @@ public sealed class BreakingTests : ThingTest
     {
         var vase = Stand(() =>
         {
-            var vase = At(new GameObject("Vase"), 0, 1, 3);
+            var vase = At(new GameObject("Vase", new GameObject("Table").Transform), 0, 1, 3);
             var holder = inHolder ? new GameObject("Pieces", vase.Transform) : vase;
             new GameObject("Piece", holder.Transform).Add<Body>().GameObject.SetActive(false);
             return vase.Add<NetFractureSync>(sync => (sync.ParentCheckRef, sync.SimulateFragmentsServerside) = (holder, true));
         });
         vase.AutoScanChildren();
         vase.TriggerFracture(default, 0);
+        vase.Transform.Parent!.GameObject.SetActive(false);
         var piece = Assert.Single(vase.PostFractureObjects);
         Assert.Equal((false, true, new Vector3(0, 1, 3)), (vase.GameObject.Active, piece.Active, piece.Transform.Position));
     }
