@@ -10,10 +10,10 @@ public record struct TargetMember(Transform? Transform, float Weight = 1, float 
 [CallOrder(1000)]
 public sealed class TargetGroup : Component
 {
-    /// <summary>The seconds in which what has left fades out of the group, because the picture would jump otherwise.</summary>
-    const float Fading = 0.8f;
+    /// <summary>The seconds in which 99 % of a member's weight fade in or out, because the picture would jump otherwise.</summary>
+    const float Fading = 2;
 
-    /// <summary>The last positions of all members, and of what still fades: that has no member any more.</summary>
+    /// <summary>What is shown: the members, and what still fades out. That has no member any more.</summary>
     readonly List<(Transform? Member, Vector3 At, float Weight, float Radius)> places = [];
 
     Vector3 mean;
@@ -31,27 +31,30 @@ public sealed class TargetGroup : Component
         }
     }
 
-    /// <summary>Lets what only another group shows fade out of this one, for a camera that goes over from there.</summary>
+    /// <summary>Begins with what another group shows, for a camera that goes over from there. The own members fade in.</summary>
     public void TakeOver(TargetGroup other)
     {
-        foreach (var (shown, weight, radius) in other.Members)
-            if (shown != null && !Array.Exists(Members, member => member.Transform == shown)) places.Add((null, shown.DrawnPosition, weight, radius));
+        places.Clear();
+        places.AddRange(other.places);
+        ShowNew(0);
     }
 
-    /// <summary>Moves the group to its members.</summary>
+    /// <summary>Moves the group to its members. New ones count in full at once, or each round would begin with a moving picture.</summary>
     public void Refresh()
     {
-        places.RemoveAll(static place => place.Member != null);
         // When no member is left, their whole scene has been unloaded.
         if (IsEmpty) places.Clear();
         for (var i = places.Count - 1; i >= 0; i--)
         {
-            var (member, at, weight, radius) = places[i];
-            places[i] = (member, at, weight - Clock.Delta / Fading, Math.Max(radius - Clock.Delta / Fading, 0));
-            if (places[i].Weight <= 0) places.RemoveAt(i);
+            var (shown, at, weight, radius) = places[i];
+            var member = Find(shown);
+            weight += Damping.Damp(member.Weight - weight, Fading, Clock.Delta);
+            radius += Damping.Damp(member.Radius - radius, Fading, Clock.Delta);
+            if (member.Transform is { } here) places[i] = (here, here.DrawnPosition, weight, radius);
+            else if (weight > 0) places[i] = (null, at, weight, radius);
+            else places.RemoveAt(i);
         }
-        foreach (var (member, weight, radius) in Members)
-            if (member != null) places.Add((member, member.DrawnPosition, weight, radius));
+        ShowNew(1);
 
         var sum = Vector3.Zero;
         var weights = 0f;
@@ -70,20 +73,11 @@ public sealed class TargetGroup : Component
     public Bounds BoundsIn(Matrix4x4 observer)
     {
         float strongest = 0;
-        foreach (var member in Members)
-            if (member.Transform != null) strongest = Math.Max(strongest, member.Weight);
-        foreach (var place in places)
-            if (place.Member == null) strongest = Math.Max(strongest, place.Weight);
+        foreach (var place in places) strongest = Math.Max(strongest, place.Weight);
 
         Matrix4x4.Invert(observer, out var into);
         Vector3 min = Vector3.Transform(mean, into), max = min;
-        foreach (var member in Members)
-            if (member.Transform != null) Include(member.Transform.DrawnPosition, member.Weight, member.Radius);
-        foreach (var place in places)
-            if (place.Member == null) Include(place.At, place.Weight, place.Radius);
-        return Bounds.Between(min, max);
-
-        void Include(Vector3 at, float weight, float radius)
+        foreach (var (_, at, weight, radius) in places)
         {
             var share = strongest <= 0.0001f ? 1 : Math.Clamp(weight / strongest, 0, 1);
             var centre = Vector3.Transform(Vector3.Lerp(mean, at, share), into);
@@ -91,7 +85,28 @@ public sealed class TargetGroup : Component
             min = Vector3.Min(min, centre - reach);
             max = Vector3.Max(max, centre + reach);
         }
+        return Bounds.Between(min, max);
     }
 
     protected override void OnLateFrame() => Refresh();
+
+    void ShowNew(float share)
+    {
+        foreach (var (member, weight, radius) in Members)
+            if (member != null && !Shows(member)) places.Add((member, member.DrawnPosition, weight * share, radius * share));
+    }
+
+    TargetMember Find(Transform? shown)
+    {
+        foreach (var member in Members)
+            if (shown != null && member.Transform == shown) return member;
+        return default;
+    }
+
+    bool Shows(Transform member)
+    {
+        foreach (var place in places)
+            if (place.Member == member) return true;
+        return false;
+    }
 }

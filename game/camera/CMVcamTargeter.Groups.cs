@@ -33,7 +33,7 @@ public sealed partial class CMVcamTargeter
         }
         else if (_Spectating)
         {
-            _CurrentTargetGroup = Watched;
+            Watch();
         }
 
         if (_CurrentTargetGroup is null) return;

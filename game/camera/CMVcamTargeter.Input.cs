@@ -32,6 +32,8 @@ public sealed partial class CMVcamTargeter
             UpdateTarget();
             if (_CurrentTargetGroup != _TargetGroups!.AllLiving) _LateJoiners = _Spectating = false;
         }
+        // One who comes back becomes this machine's own only after the groups have been filled.
+        if (_Spectating && TrackingLocalPlayers) UpdateTarget();
         if (_CurrentTargetGroup is null || PauseManager.IsPaused) return;
         if (!TrackingLocalPlayers)
         {

@@ -18,6 +18,14 @@ public sealed partial class CMVcamTargeter
             ? _TargetGroups.ActiveTargetGroups.Find(static record => !record.group.IsEmpty) ?? nobody
             : _TargetGroups.AllLiving;
 
+    /// <summary>Goes over to that group, without a jump of the picture.</summary>
+    void Watch()
+    {
+        var left = _CurrentTargetGroup;
+        _CurrentTargetGroup = Watched;
+        if (left is not null && left != _CurrentTargetGroup) _CurrentTargetGroup?.group.TakeOver(left.group);
+    }
+
     void OnLocalGroupDead(TargetMember next)
     {
         ResetOrientation();
@@ -27,9 +35,7 @@ public sealed partial class CMVcamTargeter
     void StartSpectating(Transform? target)
     {
         _Spectating = true;
-        // The stage's things are in the groups of crews only.
-        if (_CurrentTargetGroup is { } left) _TargetGroups!.AllLiving?.group.TakeOver(left.group);
-        _CurrentTargetGroup = Watched;
+        Watch();
         if (target == null && _TargetGroups!.AllLiving is { } living)
             target = Array.Find(living.group.Members, member => member.Transform != null && member.Transform != _CurrentTarget).Transform;
         if (target == null) return;

@@ -46,7 +46,10 @@ public class CameraTests : EngineTest
         group.Members = [At(0, 0), At(100, 0, weight: 0)];
         group.Refresh();
         Assert.Equal(0.5f, group.Bounds.Extents.X, 3);
+        group.Members = [];
+        group.Refresh();
         group.Members = [At(0, 0, weight: 0), At(100, 0, weight: 0)];
+        group.Refresh();
         Assert.True(group.Bounds.Extents.X > 50);
     }
 

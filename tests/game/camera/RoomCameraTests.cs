@@ -1,4 +1,6 @@
+using KZ.Content;
 using KZ.Core;
+using KZ.Gamemodes;
 using KZ.Show;
 using Tests.game.session;
 using Voriz;
@@ -28,23 +30,35 @@ public sealed class RoomCameraTests : SessionTest
     [Theory]
     [InlineData(true, 5)]
     [InlineData(false, 15)]
-    public void The_picture_glides_to_a_survivor_or_to_a_view_of_the_stage_when_nobody_is_left(bool survives, float nearest)
+    public void The_picture_glides_to_a_survivor_and_on_to_the_next_or_to_a_view_of_the_stage_when_nobody_is_left(bool survives, float nearest)
     {
         Host(HostKind.Room);
-        BeginRound(players: 1);
+        BeginRound();
+        var rivals = Actor.RemoteActors.ToList();
         Hold(Actor.LocalPlayers[0], -6);
-        Hold(Actor.RemoteActors[0], 15);
+        Hold(rivals[0], 15);
+        Hold(rivals[1], -9);
         Seconds(4);
         Actor.LocalPlayers[0].statusHandeler.TryKill(true);
-        if (!survives) Actor.RemoteActors[0].statusHandeler.TryKill(true);
-        var last = Camera.Main!.Transform.Position;
-        for (var step = 0; step < 150; step++)
-        {
-            Steps(1);
-            Assert.InRange(Vector3.Distance(Camera.Main.Transform.Position, last), 0, 1);
-            last = Camera.Main.Transform.Position;
-        }
-        Assert.InRange(Vector3.Distance(last, Find.First<VirtualCamera>()!.LookAt!.Position), nearest, 31);
+        if (survives) Glide();
+        rivals[0].statusHandeler.TryKill(true);
+        if (!survives) rivals[1].statusHandeler.TryKill(true);
+        Glide();
+        Assert.InRange(Vector3.Distance(Camera.Main!.Transform.Position, Find.First<VirtualCamera>()!.LookAt!.Position), nearest, 31);
+    }
+
+    [Fact]
+    public void A_player_who_comes_back_is_in_the_picture_again()
+    {
+        HostRoomOn(Arena.Key, GameModeEnum.KingOfTheHill);
+        BeginRound(players: 1);
+        Hold(Actor.RemoteActors[0], 15);
+        Actor.LocalPlayers[0].statusHandeler.TryKill(true);
+        Seconds(1);
+        Until(static () => Actor.LocalPlayers.Exists(static own => own != null && own.actorState != Actor.ActorState.Dead));
+        Seconds(1);
+        var seen = Camera.Main!.WorldToView(Actor.LocalPlayers[0].bodyHandeler.Chest.Position);
+        Assert.True(seen is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }, $"{seen}");
     }
 
     [Theory]
@@ -84,6 +98,17 @@ public sealed class RoomCameraTests : SessionTest
         Assert.NotEqual(Actor.ActorState.Dead, Watched().actorState);
 
         Actor Watched() => CMVcamTargeter.GetActorFromTransform(handler.GetActiveCamera()!.GetSpectatingCurrentTarget())!;
+    }
+
+    static void Glide()
+    {
+        var last = Camera.Main!.Transform.Position;
+        for (var step = 0; step < 150; step++)
+        {
+            Steps(1);
+            Assert.InRange(Vector3.Distance(Camera.Main.Transform.Position, last), 0, 1);
+            last = Camera.Main.Transform.Position;
+        }
     }
 
     static void Hold(Actor actor, float aside)

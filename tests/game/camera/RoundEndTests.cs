@@ -38,7 +38,7 @@ public sealed class RoundEndTests : GameTest
     [Theory]
     [InlineData(6, false)] // lies on the floor
     [InlineData(9, true)] // falls off the edge, and out of the picture
-    public void The_camera_goes_to_where_the_winner_is_lost_as_well(float aside, bool falls)
+    public void The_camera_glides_to_where_the_winner_is_lost_as_well(float aside, bool falls)
     {
         var winner = Actor.CachedActors[0];
         NetRoundOrganiser.Instance!.InvokeOnGameEnded();
@@ -46,9 +46,13 @@ public sealed class RoundEndTests : GameTest
         var place = new Vector3(aside, winner.bodyHandeler.Ball.Position.Y, 0);
         winner.Put(place);
         if (!falls) winner.statusHandeler.TryKill(true);
-        Seconds(3);
+        for (var (step, last) = (0, Camera.Main!.Transform.Position); step < 150; (step, last) = (step + 1, Camera.Main.Transform.Position))
+        {
+            Steps(1);
+            Assert.InRange(Vector3.Distance(Camera.Main.Transform.Position, last), 0, 0.5f);
+        }
         Assert.Equal(Actor.ActorState.Dead, winner.actorState);
-        var seen = Camera.Main!.WorldToView(place);
+        var seen = Camera.Main.WorldToView(place);
         Assert.InRange(seen.X, 0.3f, 0.7f);
         Assert.InRange(seen.Y, 0.1f, 0.9f);
     }
