@@ -30,7 +30,7 @@ sealed class StopFollowingFallen : Component
             Actor.ActorState.Drive => true,
             _ => actor.bodyHandeler.Chest.PartRigidbody!.Velocity is var speed && (speed.LengthSquared() < Fast * Fast || speed.Y > Rising),
         };
-        // The target is a child of the chest, and would move along.
-        if (!target.UpdateTarget) Transform.PlaceDrawn(left);
+        // The target is a child of the chest, and would move along, also in the frame in which it begins to follow again.
+        Transform.PlaceDrawn(left);
     }
 }

@@ -77,6 +77,23 @@ public class GameCameraTests : GameTest
     }
 
     [Fact]
+    public void The_picture_does_not_twitch_when_one_who_fell_fast_lands_and_is_followed_again()
+    {
+        Begin();
+        var falls = Actor.CachedActors[0];
+        falls.Put(falls.bodyHandeler.Ball.Position + Vector3.UnitY * 4);
+        Steps(2);
+        Vector3 last = Target(falls).DrawnPosition, before = last;
+        for (var step = 0; step < 100; step++)
+        {
+            Steps(1);
+            var place = Target(falls).DrawnPosition;
+            Assert.InRange(Vector3.Distance(last, (before + place) / 2), 0, 0.1f);
+            (before, last) = (last, place);
+        }
+    }
+
+    [Fact]
     public void A_new_member_fades_in_also_across_a_refill()
     {
         Begin();
