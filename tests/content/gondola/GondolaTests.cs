@@ -3,6 +3,7 @@ using KZ.Content;
 using KZ.Game;
 using KZ.Game.Data;
 using KZ.Game.Escalation;
+using KZ.Game.Tool;
 using KZ.Gamemodes;
 using KZ.Show;
 using KZ.Tour;
@@ -136,6 +137,28 @@ public sealed class GondolaTests : MatchTest
 
             bool IsThere() => rival.controlHandeler.onGround && ball.Position.X > other.Position.X - 2.5f;
         }
+    }
+
+    [Fact]
+    public void A_basket_on_its_side_fades_before_one_who_holds_on_to_it_and_is_solid_while_it_hangs_level()
+    {
+        Begin();
+        Find.First<KZObjectFader>()!.Enabled = true;
+        var (basket, _) = Baskets;
+        var fading = basket.Get<KZFadeableObject>()!;
+        Bruiser(0).Put(basket.Position);
+        Bruiser(1).Put(basket.Position + Vector3.UnitX);
+        Seconds(1);
+        Assert.Equal(1, fading.alpha);
+
+        basket.Kinematic = true;
+        basket.Rotation = Maths.FromEuler(90, 0, 0);
+        var rider = Bruiser(0).bodyHandeler;
+        rider.Chest.PartRigidbody!.Kinematic = true;
+        Bruiser(0).Put(basket.Position + new Vector3(0, -0.8f, 0.4f));
+        rider.Grab(MovementHandeler.Side.Left).Hold(new GameObject("Grip").Add<FixedJoint>(), basket, basket.Get<InteractableObject>()!.interactableObjectData);
+        Seconds(0.5);
+        Assert.Equal(0.25f, fading.alpha);
     }
 
     static void Begin(int players = 2)
