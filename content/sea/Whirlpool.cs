@@ -19,6 +19,9 @@ public sealed class Whirlpool : Component
     /// </summary>
     const float Between = 1, TooLong = 10;
 
+    /// <summary>The depth at which the hips of a swimmer who goes down soon are. Whoever stands on steps is higher.</summary>
+    const float Under = 1;
+
     float growth, reach, pause;
 
     /// <summary>Adds the whirlpool as the stage's final event.</summary>
@@ -72,10 +75,11 @@ public sealed class Whirlpool : Component
                 var inwards = Maths.Direction((Transform.Position - part.Position) with { Y = 0 });
                 var pull = inwards * Inwards + Vector3.Cross(inwards, Vector3.UnitY) * Round - Vector3.UnitY * Down;
                 part.PartRigidbody!.Push(pull, PushKind.Acceleration);
-                drowns = true;
+                drowns |= actor.bodyHandeler.Hips.Position.Y < Transform.Position.Y - Under;
             }
         }
-        if (!drowns) pause = Math.Min(pause, Between);
+        // Whoever has just been taken is not under yet.
+        if (!drowns && pause < TooLong - Between) pause = Math.Min(pause, Between);
     }
 
     /// <summary>The nearest swimmer in reach who still floats.</summary>

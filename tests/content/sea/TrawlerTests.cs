@@ -110,6 +110,20 @@ public sealed class TrawlerTests : SeaTest
     }
 
     [Fact]
+    public void The_whirlpool_does_not_wait_for_who_stands_hip_deep_on_the_steps()
+    {
+        Begin(Trawler.Key);
+        var whirlpool = Find.First<Whirlpool>()!;
+        whirlpool.Transform.Position = new Vector3(1, 0, 7);
+        Put(0, 8.1f, -1, -1);
+        Put(1, 10.5f, -1.7f, 3);
+        Seconds(1);
+        whirlpool.Enabled = true;
+        Until(static () => IsGone(Bruiser(1)), 7);
+        Assert.False(IsGone(Bruiser(0)));
+    }
+
+    [Fact]
     public void The_tillers_swing_the_crane_and_move_its_arm_to_its_stop()
     {
         Begin(Trawler.Key);
