@@ -23,7 +23,7 @@ sealed class Boat
     /// The places where swimmers come aboard: the middle of each gap in the rail, and the degrees from the bow in which it faces.
     /// </summary>
     static (Vector3 At, float Heading)[] Landings =>
-        [(new(Side, 0, -1), 90), (new(0, 0, -13.4f), 180), (new(-Side, 0, -7.4f), -90), (new(0, ForeDeck, 14), 0)];
+        [(new(Side, 0, -1), 90), (new(0, 0, -13.4f), 180), (new(0, ForeDeck, 14), 0)];
 
     ParticleSystem? steam;
 

@@ -1,6 +1,7 @@
 using KZ.Content.Music;
 using KZ.Game;
 using KZ.Gamemodes;
+using KZ.Stages.Dam;
 
 namespace KZ.Content;
 
@@ -51,6 +52,7 @@ public static class Trawler
         Places(stage, boat);
         Sinking(stage, boat, mechanics, boat.Hull.Add<Frenzy>(frenzy => (frenzy.Boat, frenzy.Sharks) = (mechanics, pair)));
         Whirlpool.Add(stage, default, radius: 14);
+        Currents(stage);
 
         static Vector3[] Corners(float y, float z) => [new(10, y, z), new(-10, y, z), new(10, y, -z), new(-10, y, -z)];
     }
@@ -81,6 +83,16 @@ public static class Trawler
         mechanics.bubbleLocations = hull.Row(5, new(4.9f, -1.4f, -11), new(4.9f, -1.4f, 11), (at, _) => hull.Group("Leak", at).Transform);
         stage.VisualOnly(() => mechanics.bubbles = Sea.Bubbles(spread: 1, rise: 3));
         return mechanics;
+    }
+
+    /// <summary>Carries swimmers out from behind the boat, where the camera can't see them, and round its stern.</summary>
+    static void Currents(Stage stage)
+    {
+        Current(new(-3, -1.75f, -6.5f), heading: 90, new(11, 4.5f, 42));
+        Current(new(19.5f, -1.75f, -6), heading: 0, new(6, 4.5f, 12));
+
+        void Current(Vector3 at, float heading, Vector3 size) =>
+            stage.Group("Current", at, new(0, heading, 0)).Add<KZDamCorriente>(current => current.tamano = size);
     }
 
     static void Places(Stage stage, Boat boat)

@@ -61,7 +61,6 @@ public sealed class TrawlerTests : SeaTest
 
     [Theory]
     [InlineData(8.5f, -1)]
-    [InlineData(-8.5f, -7.4f)]
     [InlineData(0, -17.5f)]
     public void Who_only_swims_at_the_steps_runs_aground_and_walks_aboard(float x, float z)
     {
@@ -69,6 +68,14 @@ public sealed class TrawlerTests : SeaTest
         Put(0, x, -1.7f, z);
         Pilots.Board(Bruiser(0), new Swimming { Goal = () => Boat.Transform.PointToWorld(new(x * 0.35f, 0, Math.Max(z, -11))) });
         Until(static () => Aboard(0) is { X: > -4 and < 4, Y: > 0, Z: > -13 }, 10);
+    }
+
+    [Fact]
+    public void Who_floats_behind_the_boat_drifts_past_its_stern()
+    {
+        Begin(Trawler.Key);
+        Put(0, -4.9f, -1.7f, 9);
+        Until(static () => Aboard(0).Z < -14, 6);
     }
 
     [Fact]
