@@ -1,3 +1,4 @@
+using KZ.Game;
 using Voriz;
 
 namespace KZ.Content;
@@ -57,6 +58,8 @@ public sealed class Whirlpool : Component
 
     protected override void OnStep()
     {
+        // Whoever has won stays afloat to celebrate.
+        if (GameManagerNew.Instance is not { CurrentState: GameManagerNew.GameState.Active }) return;
         reach += growth * Clock.Step;
         pause -= Clock.Step;
         if (pause <= 0 && Nearest().Live() is { } next)

@@ -106,7 +106,7 @@ public sealed class TrawlerTests : SeaTest
     }
 
     [Fact]
-    public void Of_the_last_two_in_the_whirlpool_one_wins()
+    public void Of_the_last_two_in_the_whirlpool_one_wins_and_stays_afloat()
     {
         Begin(Trawler.Key);
         var whirlpool = Find.First<Whirlpool>()!;
@@ -114,6 +114,8 @@ public sealed class TrawlerTests : SeaTest
         for (var i = 0; i < 2; i++) Bruiser(i).Put(new(12 + 2 * i, -0.5f, 2));
         whirlpool.Enabled = true;
         Until(static () => Wins.Sum() == 1, 6);
+        Seconds(3);
+        Assert.Single([Bruiser(0), Bruiser(1)], static bruiser => !IsGone(bruiser));
     }
 
     [Fact]
