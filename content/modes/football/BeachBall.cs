@@ -11,7 +11,7 @@ public static class BeachBall
     public const float Radius = 0.4f;
 
     /// <summary>The distance within which a bruiser's hips have the ball.</summary>
-    const float Reach = 1.2f;
+    const float Reach = 1.1f;
 
     public static Template Template => BuiltIn.Get<Template>(Key)!;
 
@@ -34,7 +34,7 @@ public static class BeachBall
             body.Bounciness = 0.5f;
             body.Drag = 0.4f;
             // With less, the ball rolls away from whoever dribbles it, and out of reach of a kick.
-            body.SpinDrag = 3;
+            body.SpinDrag = 2.6f;
             body.SpinLimit = 20;
             body.Continuous = body.NeverSleeps = true;
         });
