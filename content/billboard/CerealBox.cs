@@ -21,6 +21,7 @@ sealed class CerealBox
 
     readonly Stage stage;
     readonly Piece[] parts;
+    readonly Piece filling;
 
     /// <summary>The looks of the loose panels. Until a panel comes loose it is drawn as part of the box, and fades with that.</summary>
     readonly List<(Piece Panel, Piece Look, bool Pasted)> looks = [];
@@ -35,6 +36,9 @@ sealed class CerealBox
             Card.Printed(Posters.Label.On(Faces.Left | Faces.Right))));
         // A bruiser behind the box is hard enough to see without its shadow. A single part that cast one would make the whole box do so.
         box.Shadowless();
+        // Until the first flap folds the box is solid, or the arm or leg of whoever is thrown at it would get stuck in a thin wall.
+        // The filling ends just behind the walls' faces, and pushes a limb back out of them.
+        filling = stage.Block("Filling", x: 4.98f, y: (Level, Lid - Wall), z: 0.98f, Card).Kinematic(synced: false).Target(false).Unseen();
         stage.KillVolume("Cereal", x: 4.4f, y: (Level + 0.4f, Level + 1.3f), z: 0.4f);
 
         Flaps = stage.Row(5, new(-0.8f * Long, Lid - Wall, 0), new(0.8f * Long, Lid - Wall, 0), (foot, i) =>
@@ -84,6 +88,7 @@ sealed class CerealBox
     /// <summary>Swings a flap down into the box, about its back edge.</summary>
     public void FoldIn(Piece flap)
     {
+        filling.Object.SetActive(false);
         Rip(flap);
         var arm = new Vector3(0, 0, -Deep);
         var hinge = flap.Transform.Position - arm;

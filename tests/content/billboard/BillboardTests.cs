@@ -70,6 +70,33 @@ public sealed class BillboardTests : MatchTest
     }
 
     [Fact]
+    public void Who_is_thrown_at_the_box_does_not_stick_in_its_wall()
+    {
+        Begin(players: 8);
+        var stuck = 0;
+        for (var round = 0; round < 4; round++)
+        {
+            for (var i = 0; i < 8; i++)
+            {
+                Bruiser(i).Put(new((i % 4 - 1.5f) * 2.2f, Level, i < 4 ? -1.7f : 1.7f));
+                Bruiser(i).statusHandeler.AddDamage(InteractableObject.Damage.Punch, 200, null);
+            }
+            Steps(5);
+            foreach (var bruiser in Actor.CachedActors)
+            {
+                var way = new Vector3(0, 0, -MathF.Sign(bruiser.bodyHandeler.Hips.Position.Z));
+                foreach (var part in bruiser.bodyHandeler.GetAllRigidbodies()) part.Velocity = way * 8;
+                // The limbs that were held leave the hands far faster than the rest.
+                bruiser.bodyHandeler.LeftHand.PartRigidbody!.Velocity = bruiser.bodyHandeler.RightLeg.PartRigidbody!.Velocity = way * 40;
+            }
+            Seconds(2.5);
+            stuck += Actor.CachedActors.Count(static bruiser => bruiser.bodyHandeler.GetAllRigidbodies().Any(static part =>
+                part.Position is { X: > -4.9f and < 4.9f, Y: > Level and < Lid - 0.2f, Z: > -0.85f and < 0.85f }));
+        }
+        Assert.InRange(stuck, 0, 2);
+    }
+
+    [Fact]
     public void Who_hangs_from_a_walkway_can_get_back_onto_it()
     {
         Begin(players: 8);
