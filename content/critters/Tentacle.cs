@@ -162,6 +162,6 @@ public static class Tentacle
         mind.ForceReleaseTime = 12;
         mind.forgivePlayerChance = 10;
         mind.IdleToFlail = 30;
-        mind.grabAudioData = Sea.Sound("sucker-pop", 1);
+        mind.grabAudioData = Sea.Sound("sucker-pop", 0.4f);
     }
 }

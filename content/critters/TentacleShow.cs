@@ -35,7 +35,7 @@ public sealed class TentacleShow : Component
         takes = stage.Cue(() =>
         {
             Holds = true;
-            if (!Stage.HasAuthority) MachineSounds.Play("sucker-pop-1", Tip, volume: 1);
+            if (!Stage.HasAuthority) MachineSounds.Play("sucker-pop-1", Tip, volume: 0.4f);
         });
         stage.VisualOnly(() => bubbles = Sea.Bubbles(0.2f, rise: 1.4f));
     }

@@ -68,7 +68,7 @@ sealed class LiftCar
     public void Groan()
     {
         car.Rattle();
-        MachineSounds.Play("plank-creak-1", car.Transform.Position, 1, 0.4f);
+        MachineSounds.Play("plank-creak-1", car.Transform.Position, 0.6f, 0.7f);
     }
 
     /// <summary>A range along x, given by its distances from the middle outwards.</summary>

@@ -24,17 +24,14 @@ public static class Breakables
 
     const float PaneThickness = 0.12f;
 
-    /// <summary>
-    /// The distances in metres up to which breaking glass and wood are heard at full volume: glass like an impact, and wood so that its
-    /// boards, which clatter on, are no louder than a blow.
-    /// </summary>
-    const float GlassHeard = 10, WoodHeard = 4;
+    /// <summary>The distance in metres up to which a break is heard at full volume: from the camera it is as loud as a blow.</summary>
+    const float HearingDistance = 4;
 
     /// <summary>Lets a thing wear out under blows and burst: after three to five punches, or two hard throws.</summary>
     /// <param name="fragments">Gives ready pieces, instead of cutting up the mesh. A headless host never calls it.</param>
     public static GameObject Breakable(this GameObject thing, float health = CrateHealth, Func<FractureCut>? fragments = null)
     {
-        Fracturing(thing, float.PositiveInfinity, "burst", WoodHeard, fragments);
+        Fracturing(thing, float.PositiveInfinity, "burst", fragments);
         thing.Add<ObjectHealth>(wear =>
         {
             wear.MaxHealth = health;
@@ -47,12 +44,12 @@ public static class Breakables
 
     /// <summary>Lets a thing shatter under a punch, a thrown toy or a thrown bruiser, and at any contact of at least this speed.</summary>
     public static GameObject Brittle(this GameObject thing, float speed = GlassSpeed) =>
-        Fracturing(thing.Add<ThrownThrough>().GameObject, speed, "shatter", GlassHeard, null);
+        Fracturing(thing.Add<ThrownThrough>().GameObject, speed, "shatter", null);
 
     /// <summary>Lets a thing break away when a bruiser hits it, or is flung into it, with enough joules.</summary>
     public static GameObject BreakingAway(this GameObject thing, float joules, Func<FractureCut>? fragments = null)
     {
-        Fracturing(thing, float.PositiveInfinity, "burst", WoodHeard, fragments);
+        Fracturing(thing, float.PositiveInfinity, "burst", fragments);
         return thing.Add<NetworkedFractureObject>(made => (made.ForceThreshold, made.hasInitialised) = (joules, true)).GameObject;
     }
 
@@ -73,7 +70,7 @@ public static class Breakables
         return pane.Brittle();
     }
 
-    static GameObject Fracturing(GameObject thing, float speed, string sound, float heard, Func<FractureCut>? fragments)
+    static GameObject Fracturing(GameObject thing, float speed, string sound, Func<FractureCut>? fragments)
     {
         if (thing.Get<InteractableObject>() == null) thing.Add<InteractableObject>();
         var clip = Audio.StageSound.AnyOf([.. SoundContent.Clips(sound)]);
@@ -81,7 +78,7 @@ public static class Breakables
         {
             sync.FractureRequiredForce = speed;
             sync.FractureAudioClip = clip;
-            sync.AudioMinDistance = heard;
+            sync.AudioMinDistance = HearingDistance;
         })
             // Not only clients show shards: the sandbox is a server without a client, and has a window too.
             .SimulateFragmentsServerside = !Application.Headless;

@@ -23,7 +23,7 @@ sealed class WaterSounds : Component
     void Splash(Liquid.Disturbance splash)
     {
         var clips = splash.Speed * splash.By.width >= BigFrom ? Big : Small;
-        StageSound.PlayEffect(StageSound.AnyOf(clips), splash.Point, Math.Min(splash.Speed / 18, 0.5f), StageSound.Dice.Range(0.9f, 1.1f));
+        StageSound.PlayEffect(StageSound.AnyOf(clips), splash.Point, Math.Min(splash.Speed / 13, 0.7f), StageSound.Dice.Range(0.9f, 1.1f));
     }
 
     void Paddle(Liquid.Disturbance stir)
