@@ -27,7 +27,6 @@ sealed class Basket
     {
         (this.stage, this.side) = (stage, side);
         var middle = new Vector3(side * 3.6f, Gondola.Height, 0);
-        // On its side it hides those who cling to it. Its rims, which are unseen, fade by themselves: over them one is seen well enough.
         basket = stage.Group("Basket", middle).Fades();
         var cloth = Stuff.Canvas.Dyed(White).Printed(Print.Gingham(lining, 0.375f).On(Faces.Top));
         var floor = basket.Floor("Floor", x: Long - 0.05f, z: Wide - 0.05f, top: 0, cloth, thick: 0.35f);
@@ -65,6 +64,7 @@ sealed class Basket
         stage.Toy(BabyToys.Rattle, at: middle + new Vector3(side * 0.3f, 0, -0.6f), turn: 20);
         stage.Toy(BabyToys.TeethingRing, at: middle + new Vector3(-side * 0.4f, 0, 0.3f));
         basket.Add<Capsizing>(static ground => ground.Lowest = Gondola.Height - 4.6f);
+        basket.Add<FadesWhenAskew>();
     }
 
     public Body Body => basket.Body;
@@ -85,7 +85,7 @@ sealed class Basket
         return () => cable.health / Health;
     }
 
-    void Side(Interval x, Interval z, float top) => basket.Block("Rim", x, (-0.35f, top), z, Stuff.Wood).Target(false).Unseen().Fades();
+    void Side(Interval x, Interval z, float top) => basket.Block("Rim", x, (-0.35f, top), z, Stuff.Wood).Target(false).Unseen();
 
     Vector3 Corner(float outwards, float back) => new(outwards * side * (Long - Wall - 0.14f), 0, back * (Wide - Wall - 0.14f));
 

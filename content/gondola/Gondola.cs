@@ -45,7 +45,7 @@ public static class Gondola
     {
         stage.Light(BrightDay).CameraOffsets(new(0, 11, -16.5f), new(11, 11.5f, -13), new(-11, 11.5f, -13));
         stage.Framing(static view => view.m_MinimumDistance = 13);
-        // Those who hang in a basket touch its floor, and hold on to it.
+        // Those who hang in a basket touch its floor and hold on to it, and either would keep it solid.
         (stage.Fader.distanciaProtegida, stage.Fader.protegerAgarres) = (0.6f, false);
         stage.KillFloor("Cot", below: 8);
         stage.Block("Mattress", x: 60, y: (Mattress - 2, Mattress + QuiltLoft), z: 60, Stuff.Felt).Target(false).Unseen();

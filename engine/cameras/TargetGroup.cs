@@ -31,7 +31,7 @@ public sealed class TargetGroup : Component
         }
     }
 
-    /// <summary>Begins with what another group shows, for a camera that goes over from there. The own members fade in.</summary>
+    /// <summary>Begins with what another group shows, for a camera that goes over from there. What that group does not show fades in.</summary>
     public void TakeOver(TargetGroup other)
     {
         places.Clear();
@@ -42,7 +42,7 @@ public sealed class TargetGroup : Component
     /// <summary>Moves the group to its members. New ones count in full at once, or each round would begin with a moving picture.</summary>
     public void Refresh()
     {
-        // When no member is left, their whole scene has been unloaded.
+        // Nobody is left to glide to.
         if (IsEmpty) places.Clear();
         for (var i = places.Count - 1; i >= 0; i--)
         {

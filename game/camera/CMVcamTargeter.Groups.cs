@@ -28,8 +28,10 @@ public sealed partial class CMVcamTargeter
         }
         else if (TrackingLocalPlayers)
         {
+            var watched = _Spectating ? _CurrentTargetGroup : null;
             _Spectating = false;
             ChooseLocalCrew(_TargetGroups);
+            GlideFrom(watched);
         }
         else if (_Spectating)
         {

@@ -18,11 +18,16 @@ public sealed partial class CMVcamTargeter
             ? _TargetGroups.ActiveTargetGroups.Find(static record => !record.group.IsEmpty) ?? nobody
             : _TargetGroups.AllLiving;
 
-    /// <summary>Goes over to that group, without a jump of the picture.</summary>
     void Watch()
     {
         var left = _CurrentTargetGroup;
         _CurrentTargetGroup = Watched;
+        GlideFrom(left);
+    }
+
+    /// <summary>Lets the picture glide to the group that is framed now, where it would jump.</summary>
+    void GlideFrom(TargetGroupAndTrackingInfo? left)
+    {
         if (left is not null && left != _CurrentTargetGroup) _CurrentTargetGroup?.group.TakeOver(left.group);
     }
 

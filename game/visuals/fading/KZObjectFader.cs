@@ -71,7 +71,7 @@ public sealed class KZObjectFader : Component
                 _activos.RemoveAt(i);
                 continue;
             }
-            var hides = thing.marca == _marca && thing.protegido != _marca;
+            var hides = thing.Enabled && thing.marca == _marca && thing.protegido != _marca;
             var target = hides ? alphaOculto : 1;
             if (MathF.Abs(thing.alpha - target) >= Math.Max(1e-6f * Math.Max(thing.alpha, target), 8 * float.Epsilon))
             {

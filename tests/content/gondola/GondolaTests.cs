@@ -147,7 +147,7 @@ public sealed class GondolaTests : MatchTest
         var (basket, _) = Baskets;
         var fading = basket.Get<KZFadeableObject>()!;
         Bruiser(0).Put(basket.Position);
-        Bruiser(1).Put(basket.Position + Vector3.UnitX);
+        Bruiser(1).Put(basket.Position + new Vector3(1, 0, -0.9f)); // behind the front rim
         Seconds(1);
         Assert.Equal(1, fading.alpha);
 

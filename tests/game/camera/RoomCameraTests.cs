@@ -56,7 +56,7 @@ public sealed class RoomCameraTests : SessionTest
         Actor.LocalPlayers[0].statusHandeler.TryKill(true);
         Seconds(1);
         Until(static () => Actor.LocalPlayers.Exists(static own => own != null && own.actorState != Actor.ActorState.Dead));
-        Seconds(1);
+        Glide();
         var seen = Camera.Main!.WorldToView(Actor.LocalPlayers[0].bodyHandeler.Chest.Position);
         Assert.True(seen is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }, $"{seen}");
     }
