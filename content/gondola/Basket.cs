@@ -64,7 +64,7 @@ sealed class Basket
         stage.Toy(BabyToys.Rattle, at: middle + new Vector3(side * 0.3f, 0, -0.6f), turn: 20);
         stage.Toy(BabyToys.TeethingRing, at: middle + new Vector3(-side * 0.4f, 0, 0.3f));
         basket.Add<Capsizing>(static ground => ground.Lowest = Gondola.Height - 4.6f);
-        basket.Add<FadesWhenAskew>();
+        basket.Add<FadesFromBelow>();
     }
 
     public Body Body => basket.Body;

@@ -20,7 +20,7 @@ public sealed class Whirlpool : Component
     /// </summary>
     const float Between = 1, TooLong = 10;
 
-    /// <summary>The depth at which the hips of a swimmer who goes down soon are. Whoever stands on steps is higher.</summary>
+    /// <summary>How deep the hips of somebody who goes down are. Whoever stands on steps stays above it.</summary>
     const float Under = 1;
 
     float growth, reach, pause;
@@ -58,8 +58,11 @@ public sealed class Whirlpool : Component
 
     protected override void OnStep()
     {
-        // Whoever has won stays afloat to celebrate.
-        if (GameManagerNew.Instance is not { CurrentState: GameManagerNew.GameState.Active }) return;
+        if (GameManagerNew.Instance is not { CurrentState: GameManagerNew.GameState.Active })
+        {
+            SpareWinners();
+            return;
+        }
         reach += growth * Clock.Step;
         pause -= Clock.Step;
         if (pause <= 0 && Nearest().Live() is { } next)
@@ -83,6 +86,16 @@ public sealed class Whirlpool : Component
         }
         // Whoever has just been taken is not under yet.
         if (!drowns && pause < TooLong - Between) pause = Math.Min(pause, Between);
+    }
+
+    /// <summary>Whoever has won floats to celebrate, also one who was on the way down.</summary>
+    static void SpareWinners()
+    {
+        foreach (var actor in Actor.CachedActors)
+        {
+            if (!actor.initialized || actor.actorState == Actor.ActorState.Dead) continue;
+            foreach (var part in actor.bodyHandeler.MovingParts) part.PartBuoyancy.Live()?.IsEnabled = true;
+        }
     }
 
     /// <summary>The nearest swimmer in reach who still floats.</summary>

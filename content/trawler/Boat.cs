@@ -134,7 +134,7 @@ sealed class Boat
         Hull.Block("Port deck", (-4.2f, -0.7f), (0, ForeDeck), (3.5f, 6.75f), Planking);
         Hull.Block("Half step", (-0.7f, 4.2f), (0, ForeDeck / 2), (6.3f, 6.75f), step);
         // As high as the cabin, or somebody could stand behind it where nobody sees them.
-        Hull.Block("Port ledge", (-4.2f, -3.8f), (0, UpperDeck - 0.2f), (-5.8f, 3.5f), Paint);
+        Hull.Block("Port wall", (-4.2f, -3.8f), (0, UpperDeck - 0.2f), (-5.8f, 3.5f), Paint);
         Hull.Block("Locker", (-0.4f, 2.1f), (0, Locker), (-3.4f, 0.6f), Stuff.Plastic.Dyed(Teal).Printed(Print.Border(Mint).On(Faces.Top)));
         Hull.Block("Landing", (-0.4f, 2.1f), (0, UpperDeck), (-4.5f, -3.4f), Stuff.Plastic.Dyed(White));
         for (var i = 1; i <= 10; i++)

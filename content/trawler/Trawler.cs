@@ -89,10 +89,16 @@ public static class Trawler
     static void Currents(Stage stage)
     {
         Current(new(-3, -1.75f, -6.5f), heading: 90, new(11, 4.5f, 42));
-        Current(new(19.5f, -1.75f, -6), heading: 0, new(6, 4.5f, 12));
+        // It ends just before the stern's steps, or swimmers would miss them.
+        Current(new(19.5f, -1.75f, -7), heading: 0, new(6, 4.5f, 10));
 
-        void Current(Vector3 at, float heading, Vector3 size) =>
-            stage.Group("Current", at, new(0, heading, 0)).Add<KZDamCorriente>(current => current.tamano = size);
+        void Current(Vector3 at, float heading, Vector3 size)
+        {
+            var current = stage.Group("Current", at, new(0, heading, 0));
+            // In a faster one the camera would take swimmers for thrown.
+            current.Add<KZDamCorriente>(made => (made.tamano, made.fuerza) = (size, 20));
+            current.Add<SlipperyCurrent>();
+        }
     }
 
     static void Places(Stage stage, Boat boat)

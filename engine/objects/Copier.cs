@@ -99,7 +99,7 @@ public static class Copier
         }
         // A record of plain values is copied with its component; anything without an empty constructor is shared.
         if (value.GetType().GetConstructor(Type.EmptyTypes) is null) return value;
-        // Collections that are stored as arrays fill those only now.
+        // Collections that are stored as arrays put their members into those here.
         (value as IJsonOnSerializing)?.OnSerializing();
         var record = Activator.CreateInstance(value.GetType())!;
         twins[value] = record;

@@ -93,6 +93,7 @@ public sealed class BillboardTests : MatchTest
             stuck += Actor.CachedActors.Count(static bruiser => bruiser.bodyHandeler.GetAllRigidbodies().Any(static part =>
                 part.Position is { X: > -4.9f and < 4.9f, Y: > Level and < Lid - 0.2f, Z: > -0.85f and < 0.85f }));
         }
+        // A limb that is fast enough gets caught now and then.
         Assert.InRange(stuck, 0, 2);
     }
 

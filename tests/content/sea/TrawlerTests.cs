@@ -3,6 +3,7 @@ using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Show;
 using KZ.Tour;
+using static KZ.NetworkedInput.InputState;
 
 namespace Tests.content.sea;
 
@@ -70,12 +71,25 @@ public sealed class TrawlerTests : SeaTest
         Until(static () => Aboard(0) is { X: > -4 and < 4, Y: > 0, Z: > -13 }, 10);
     }
 
-    [Fact]
-    public void Who_floats_behind_the_boat_drifts_past_its_stern()
+    [Theory]
+    [InlineData(9)]
+    [InlineData(-2)]
+    public void Who_falls_off_behind_the_boat_is_carried_to_the_steps_at_its_stern(float z)
     {
         Begin(Trawler.Key);
-        Put(0, -4.9f, -1.7f, 9);
-        Until(static () => Aboard(0).Z < -14, 6);
+        Put(0, -5.2f, -1.7f, z);
+        Pilots.Board(Bruiser(0), new Swimming { Goal = static () => Boat.Transform.PointToWorld(new(0, 0, -11)) });
+        Until(static () => Aboard(0) is { X: > -4 and < 4, Y: > 0 }, 15);
+    }
+
+    [Fact]
+    public void Nobody_can_hold_on_to_the_boat_where_it_hides_them()
+    {
+        Begin(Trawler.Key);
+        Put(0, -4.9f, -1.7f, 3);
+        foreach (var hand in (string[])[INPUT_GRAB_LEFT, INPUT_GRAB_RIGHT]) Bruiser(0).inputHandler!.SetDigitalInput(hand, true);
+        Bruiser(0).inputHandler!.SetAnalogueInput(INPUT_VERTICAL_MOVEMENT, 1); // towards the boat
+        Until(static () => Aboard(0).Z < -14, 10);
     }
 
     [Fact]
@@ -119,7 +133,7 @@ public sealed class TrawlerTests : SeaTest
     }
 
     [Fact]
-    public void The_whirlpool_does_not_wait_for_who_stands_hip_deep_on_the_steps()
+    public void The_whirlpool_does_not_wait_for_who_stands_hip_deep_on_the_steps_and_spares_them_once_they_have_won()
     {
         Begin(Trawler.Key);
         var whirlpool = Find.First<Whirlpool>()!;
@@ -129,6 +143,9 @@ public sealed class TrawlerTests : SeaTest
         Seconds(1);
         whirlpool.Enabled = true;
         Until(static () => IsGone(Bruiser(1)), 7);
+        Until(static () => Wins.Sum() == 1, 1);
+        Put(0, 10.5f, -1.7f, 3);
+        Seconds(3);
         Assert.False(IsGone(Bruiser(0)));
     }
 
