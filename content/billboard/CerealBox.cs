@@ -38,7 +38,8 @@ sealed class CerealBox
         box.Shadowless();
         // Until the first flap folds the box is solid, or the arm or leg of whoever is thrown at it would get stuck in a thin wall.
         // The filling ends just behind the walls' faces, and pushes a limb back out of them.
-        filling = stage.Block("Filling", x: 4.98f, y: (Level, Lid - Wall), z: 0.98f, Card).Kinematic(synced: false).Target(false).Unseen();
+        filling = stage.Block("Filling", x: Long + Wall - 0.02f, y: (Level, Lid - Wall), z: Deep + Wall - 0.02f, Card)
+            .Kinematic(synced: false).Target(false).Unseen();
         stage.KillVolume("Cereal", x: 4.4f, y: (Level + 0.4f, Level + 1.3f), z: 0.4f);
 
         Flaps = stage.Row(5, new(-0.8f * Long, Lid - Wall, 0), new(0.8f * Long, Lid - Wall, 0), (foot, i) =>

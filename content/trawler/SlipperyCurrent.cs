@@ -1,7 +1,6 @@
 using KZ.Stages;
 using KZ.Stages.Dam;
 using Voriz;
-using Side = Voriz.MovementHandeler.Side;
 
 namespace KZ.Content;
 
@@ -20,8 +19,8 @@ sealed class SlipperyCurrent : Component
         foreach (var actor in Actor.CachedActors)
         {
             if (BruiserBodies.PlaceOfLiving(actor) is not { } hips || !current.Contiene(hips)) continue;
-            actor.bodyHandeler.Grab(Side.Left).Release();
-            actor.bodyHandeler.Grab(Side.Right).Release();
+            actor.bodyHandeler.ResetLeftGrab();
+            actor.bodyHandeler.ResetRightGrab();
             actor.controlHandeler.grabDelay = Slipping;
         }
     }

@@ -1,4 +1,5 @@
 using System.Reflection;
+using KZ.Utils;
 
 namespace KZ.DebugTools;
 
@@ -21,7 +22,7 @@ partial class DebugVariables
     public static void GatherAllReferenceTypes()
     {
         typesWithReferenceAttributesInside.Clear();
-        typesWithReferenceAttributesInside.AddRange(FieldGraph.OwnTypes.Where(static type =>
+        typesWithReferenceAttributesInside.AddRange(OwnCode.Types.Where(static type =>
             type.IsSubclassOf(typeof(EngineObject)) && HasReferenceAttributeTypeInside(FieldGraph.FieldsOf(type), [type], 0)));
     }
 

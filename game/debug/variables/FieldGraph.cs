@@ -1,4 +1,5 @@
 using System.Reflection;
+using KZ.Utils;
 
 namespace KZ.DebugTools;
 
@@ -11,12 +12,9 @@ static class FieldGraph
     [KeptOnReset("facts about types")] static readonly Dictionary<Type, FieldInfo[]> FieldCache = [];
     [KeptOnReset("facts about types")] static readonly Dictionary<Type, bool> LeadsToMarkerCache = [];
 
-    /// <summary>All types of the engine and of what is built on it.</summary>
-    public static IEnumerable<Type> OwnTypes => AppDomain.CurrentDomain.GetAssemblies().Where(IsOwn).SelectMany(static own => own.GetTypes());
-
     /// <summary>The instance fields of a type; none for a library's type.</summary>
     public static FieldInfo[] FieldsOf(Type type) => FieldCache.TryGetValue(type, out var known) ? known
-        : FieldCache[type] = IsOwn(type.Assembly) ? type.GetFields(ReferenceDebugVariable.InstanceFields) : [];
+        : FieldCache[type] = OwnCode.Has(type.Assembly) ? type.GetFields(ReferenceDebugVariable.InstanceFields) : [];
 
     public static bool IsMarked(FieldInfo field) => field.IsDefined(typeof(ReferenceDebugVariableAttribute));
 
@@ -32,7 +30,4 @@ static class FieldGraph
         bool Reaches(Type from) => LeadsToMarkerCache.TryGetValue(from, out var known) ? known
             : seen.Add(from) && Array.Exists(FieldsOf(from), field => IsMarked(field) || Reaches(field.FieldType));
     }
-
-    static bool IsOwn(Assembly assembly) => typeof(EngineObject).Assembly is var engine
-        && (assembly == engine || Array.Exists(assembly.GetReferencedAssemblies(), used => used.FullName == engine.FullName));
 }

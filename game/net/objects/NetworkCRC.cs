@@ -1,5 +1,5 @@
 using System.Runtime.CompilerServices;
-using KZ.DebugTools;
+using KZ.Utils;
 
 namespace Wire;
 
@@ -14,7 +14,7 @@ public static class NetworkCRC
     /// <summary>A client that joins has not used the stages' classes yet, so all are registered at once.</summary>
     static NetworkCRC()
     {
-        foreach (var type in FieldGraph.OwnTypes.Where(static type => type.IsSubclassOf(typeof(NetworkBehaviour)) && !type.IsAbstract))
+        foreach (var type in OwnCode.Types.Where(static type => type.IsSubclassOf(typeof(NetworkBehaviour)) && !type.IsAbstract))
             RegisterBehaviour(type.Name, ((NetworkBehaviour)RuntimeHelpers.GetUninitializedObject(type)).GetNetworkChannel());
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using KZ.Utils;
 
 namespace Lumbervane.Common;
 
@@ -25,8 +26,7 @@ partial class Serializer
             var table = new TypeTable(null);
             var primitives = Enum.GetValues<TypeCode>().Where(primitive.Holds).Select(static code => new primitive().Get(code)!.GetType());
             Type[] basics = [typeof(string), typeof(object), typeof(ArrayList), typeof(Type), typeof(FieldInfo), .. primitives];
-            var own = AppDomain.CurrentDomain.GetAssemblies().Where(IsOwn).SelectMany(static assembly => assembly.GetTypes());
-            table.Admit([.. basics, .. externallyConstructed, .. own]);
+            table.Admit([.. basics, .. externallyConstructed, .. OwnCode.Types]);
 
             // The runtime's own classes for references to types and fields.
             foreach (var type in (Type[])[typeof(object).GetType(), typeof(v2i).GetField(nameof(v2i.x))!.GetType()])
@@ -43,7 +43,7 @@ partial class Serializer
         {
             if (type.IsArray) return !type.IsSZArray;
             if (!type.IsAssignableTo(typeof(IEnumerable)) || type == typeof(string) || type.IsInterface || IsPlainCollection(type)) return false;
-            return ExternalConstructorOf(type) is null && (!IsOwn(type.Assembly) || IsUnsoundCollection(type.BaseType!));
+            return ExternalConstructorOf(type) is null && (!OwnCode.Has(type.Assembly) || IsUnsoundCollection(type.BaseType!));
         }
 
         public TypeTable With(Type requested)
@@ -94,17 +94,12 @@ partial class Serializer
             if (type.ContainsGenericParameters || type.IsPointer || type.IsFunctionPointer || type.IsByRef || type.IsByRefLike) return false;
             if (IsExcluded(type) || IsUnsoundCollection(type) || NameOf(type).Count('[') > DeepestNesting) return false;
             // Files, sockets, timers and threads stand for something outside the process's memory.
-            return IsOwn(type.Assembly) || type.IsInterface || ExternalConstructorOf(type) is not null
+            return OwnCode.Has(type.Assembly) || type.IsInterface || ExternalConstructorOf(type) is not null
                 || !(type.IsAssignableTo(typeof(IDisposable)) || HasFinalizer(type));
         }
 
         static bool HasFinalizer(Type type) =>
             type.GetMethod("Finalize", BindingFlags.Instance | BindingFlags.NonPublic) is { } method && method.DeclaringType != typeof(object);
-
-        /// <summary>The engine, and whatever is built on it.</summary>
-        static bool IsOwn(Assembly assembly) => assembly == typeof(EngineObject).Assembly
-            || (assembly != typeof(object).Assembly && !assembly.IsDynamic
-                && Array.Exists(assembly.GetReferencedAssemblies(), static other => other.Name == typeof(EngineObject).Assembly.GetName().Name));
 
         /// <summary>Parts a list of names at the commas that lie in no brackets.</summary>
         static IEnumerable<string> Arguments(string names)
