@@ -60,29 +60,6 @@ sealed class Walkways
             new(0, 0.7f)], 18)),
         scale: radius);
 
-    /// <summary>Adds a slippery pyramid under a block, so that a swimmer who comes up below slides out.</summary>
-    /// <param name="tipZ">The z of the tip. The keel of a step leans into the deck's, which leaves no pocket between the two.</param>
-    static void Keel(Piece block, Colour dye, float tipZ = 0)
-    {
-        var half = block.Bounds.Extents;
-        block.Shape("Keel", new(0, -half.Y, 0), () => Pyramid(half.X, half.Z, tipZ), Stuff.Plastic.Dyed(dye))
-            .Ungrabbable().Collider!.Friction = 0;
-    }
-
-    /// <summary>A pyramid that hangs by its base.</summary>
-    static Mesh Pyramid(float x, float z, float tipZ)
-    {
-        var pyramid = new MeshBuilder();
-        Vector3[] rim = [new(-x, 0, -z), new(x, 0, -z), new(x, 0, z), new(-x, 0, z)];
-        for (var i = 0; i < rim.Length; i++)
-        {
-            Vector3 from = rim[i], to = rim[(i + 1) % rim.Length], tip = new(0, -1.6f, tipZ);
-            var outwards = Maths.Direction(Vector3.Cross(to - from, tip - from));
-            pyramid.Triangle(pyramid.Vertex(from, outwards), pyramid.Vertex(to, outwards), pyramid.Vertex(tip, outwards));
-        }
-        return pyramid.Build("Keel");
-    }
-
     /// <param name="steps">The place of each step at the deck's edge, and its direction in degrees from +z.</param>
     Piece Deck(Interval x, Colour dye, Vector3 hinge, Vector3 towards, params (Vector3 At, float Turn)[] steps)
     {
@@ -92,12 +69,12 @@ sealed class Walkways
         {
             var step = deck.Group("Steps", at - Vector3.UnitY * deck.Transform.Position.Y, new(0, turn, 0)).Merged();
             var tread = Stuff.Plastic.Dyed(White).Printed(Print.Stripes(Sky, 0.12f, slant: 90).On(Faces.Top));
-            Keel(step.Block("Step", x: 0.9f, (-0.3f, StepTop), (0, 1.4f), tread).Walkable().Target(false), White, tipZ: -3);
+            step.Block("Step", x: 0.9f, (-0.3f, StepTop), (0, 1.4f), tread).Walkable().Target(false).Keel(Stuff.Plastic.Dyed(White), tipZ: -3);
             step.Block("Step", x: 0.88f, (0, (StepTop + Top) / 2), (0, 0.6f), tread).Walkable().Target(false);
             step.Slipway(new(0, StepTop - 0.03f, 1.35f), 1.8f, tread);
             Steps.Add(step);
         }
-        Keel(deck, dye);
+        deck.Keel(Stuff.Plastic.Dyed(dye));
         folding.Add(Inedible(deck.Kinematic(mass: 2000)).Add<Folding>(fold =>
         {
             fold.Hinge = hinge;

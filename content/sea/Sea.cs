@@ -43,6 +43,14 @@ public static class Sea
             scraps.Sound = "glug";
         });
 
+    /// <summary>Shows a cord with floats, where swimming ends in open water. Only for use in <see cref="Site.VisualOnly"/>.</summary>
+    public static void FloatingCord(params Vector3[] floats)
+    {
+        var cord = new StuffSet().Rod(Stuff.Cotton.Dyed(Dyes.Cream), 0.05f, floats);
+        foreach (var (i, at) in floats.Index()) cord.Ball(Stuff.Plastic.Dyed(i % 4 == 0 ? Dyes.White : Dyes.Coral), at, 0.2f, 10);
+        cord.Show("Floating cord", castsShadows: false);
+    }
+
     /// <summary>Keeps critters from taking hold of a piece.</summary>
     public static Piece Inedible(this Piece piece)
     {
@@ -58,5 +66,28 @@ public static class Sea
         var run = depth / MathF.Tan(slope * Maths.ToRadians);
         return steps.Extrusion("Slipway", edge, [new(0, 0), new(0, -depth - keel), new(run, -depth - 0.1f), new(run, -depth)], width, stuff)
             .Turned(0, -90, 0).Target(false);
+    }
+
+    /// <summary>Adds a slippery pyramid under a block, so that a swimmer who comes up below slides out.</summary>
+    /// <param name="tipZ">The z of the tip. The keel of a step leans into the deck's, which leaves no pocket between the two.</param>
+    public static Piece Keel(this Piece block, Stuff stuff, float tipZ = 0)
+    {
+        var half = block.Bounds.Extents;
+        block.Shape("Keel", new(0, -half.Y, 0), () => Pyramid(half.X, half.Z, tipZ), stuff).Ungrabbable().Collider!.Friction = 0;
+        return block;
+    }
+
+    /// <summary>A pyramid that hangs by its base.</summary>
+    static Mesh Pyramid(float x, float z, float tipZ)
+    {
+        var pyramid = new MeshBuilder();
+        Vector3[] rim = [new(-x, 0, -z), new(x, 0, -z), new(x, 0, z), new(-x, 0, z)];
+        for (var i = 0; i < rim.Length; i++)
+        {
+            Vector3 from = rim[i], to = rim[(i + 1) % rim.Length], tip = new(0, -1.6f, tipZ);
+            var outwards = Maths.Direction(Vector3.Cross(to - from, tip - from));
+            pyramid.Triangle(pyramid.Vertex(from, outwards), pyramid.Vertex(to, outwards), pyramid.Vertex(tip, outwards));
+        }
+        return pyramid.Build("Keel");
     }
 }

@@ -8,6 +8,11 @@ static class Bath
     /// <summary>The distances from the middle to the tub's ends and sides, the height of its ledge, and its depth.</summary>
     const float End = 33, Side = 19.5f, Ledge = 2.2f, Depth = 34;
 
+    /// <summary>
+    /// The place of the near rim, which lies behind the camera, or it would hide who swims before it; the tub's width, and its middle.
+    /// </summary>
+    const float NearRim = 48, Width = Side + 1 + NearRim, Middle = NearRim - Width / 2;
+
     public static LightPreset Light => LightPreset.Window with
     {
         Sun = new(1, 0.92f, 0.80f),
@@ -24,7 +29,7 @@ static class Bath
 
     public static void Build(Stage stage)
     {
-        Water.Fill("Bath water", default, new(End * 2 + 2, Depth, Side * 2 + 2), WaterLook.Bath with { Deep = new(0.19f, 0.55f, 0.63f) });
+        Water.Fill("Bath water", new(0, 0, Middle), new(End * 2 + 2, Depth, Width), WaterLook.Bath with { Deep = new(0.19f, 0.55f, 0.63f) });
         stage.Mirror(side =>
         {
             stage.Block("Tub", (side * End, side * (End + 4)), (-Depth, Ledge + 6), Side + 4, Stuff.China).Ungrabbable().Unseen();
@@ -38,6 +43,7 @@ static class Bath
             Room().Show("Bathroom", castsShadows: false);
             Things().Show("Bath things", castsShadows: false);
             Suds().Show("Suds", castsShadows: false);
+            Sea.FloatingCord([.. Enumerable.Range(0, 51).Select(static i => new Vector3((i - 25) * 1.32f, 0, Side))]);
             Lighthouse(stage, new(-16, -0.6f, -14.5f));
             Islands(stage);
             Ducklings(stage);
@@ -48,18 +54,18 @@ static class Bath
     static StuffSet Room()
     {
         var (glaze, tiles) = (Stuff.China.Dyed(White).Scaled(4), Stuff.Tile.Dyed(Teal).Scaled(5));
-        Vector3[] rim = [.. Outline.Rounded(Outline.Rectangle(End * 2 + 2, Side * 2 + 2), 6, 8).Select(static at => new Vector3(at.X, 0, at.Y))];
+        Vector3[] rim = [.. Outline.Rounded(Outline.Rectangle(End * 2 + 2, Width), 6, 8).Select(static at => new Vector3(at.X, 0, Middle + at.Y))];
         var room = new StuffSet().Add(glaze, MeshKit.Tube(rim, 1.3f, 12, closed: true), Vector3.UnitY * (Ledge - 0.5f))
             .Add(glaze, MeshKit.Sweep(rim, Outline.Rectangle(2, Depth), closed: true), Vector3.UnitY * (Ledge - 0.5f - Depth / 2))
-            .Box(glaze, new(0, -Depth, 0), new(End * 2 + 4, 4, Side * 2 + 4));
+            .Box(glaze, new(0, -Depth, Middle), new(End * 2 + 4, 4, Width + 2));
         for (var side = -1; side <= 1; side += 2)
         {
-            var wall = side < 0 ? 28 : 64;
-            room.Box(tiles.Dyed(Pink), new(side * (End + 9), Ledge - 2, 0), new(16, 4, Side * 2 + 2))
-                .Box(tiles.Dyed(Pink), new(0, Ledge - 2, side * (Side + 1 + wall) / 2), new(End * 2 + 34, 4, wall - Side - 1))
+            var (edge, wall) = side < 0 ? (Side + 1, 28) : (NearRim, 64);
+            room.Box(tiles.Dyed(Pink), new(side * (End + 9), Ledge - 2, Middle), new(16, 4, Width))
+                .Box(tiles.Dyed(Pink), new(0, Ledge - 2, side * (edge + wall) / 2), new(End * 2 + 34, 4, wall - edge))
                 .Box(tiles, new(side * (End + 17), 40, 18), new(2, 80, 94)).Box(tiles, new(0, 40, side * (wall + 1)), new(End * 2 + 34, 80, 2));
             for (var corner = -1; corner <= 1; corner += 2)
-                room.Box(glaze, new(side * (End + 0.6f), Ledge - 1.9f, corner * (Side + 0.6f)), new(5, 4, 2.6f), new(0, side * corner * 45, 0));
+                room.Box(glaze, new(side * (End + 0.6f), Ledge - 1.9f, Middle + corner * (Width / 2 - 0.4f)), new(5, 4, 2.6f), new(0, side * corner * 45, 0));
         }
         return room;
     }
@@ -124,7 +130,7 @@ static class Bath
     static void Islands(Stage stage)
     {
         Vector2[] places = [new(1, -16.5f), new(-4, -17.5f), new(17, -17), new(23, -15), new(28, -6),
-            new(-27, -15), new(-28, 2), new(-25, 12), new(26, 11), new(0, 17)];
+            new(-27, -15), new(-28, 2), new(-25, 12), new(26, 11)];
         foreach (var (i, at) in places.Index())
             stage.Show("Foam", new(at.X, -0.2f, at.Y), () => BigThings.Foam(i)).Scaled(at.Y > 0 ? 0.7f : 0.9f).Shadowless()
                 .With<Bobbing>(static bob =>

@@ -88,18 +88,33 @@ public static class Trawler
     /// <summary>Carries swimmers out from behind the boat, where the camera can't see them, and round its stern.</summary>
     static void Currents(Stage stage)
     {
-        Current(new(-3, -1.75f, -6.5f), heading: 90, new(11, 4.5f, 42));
+        // Any higher, they would take hold of people who still stand dry on the sinking deck.
+        Current(new(-3, -1.9f, -6.5f), heading: 90, new(11, 4.2f, 42));
         // It ends just before the stern's steps, or swimmers would miss them.
-        Current(new(19.5f, -1.75f, -7), heading: 0, new(6, 4.5f, 10));
+        Current(new(19.5f, -1.9f, -7), heading: 0, new(6, 4.2f, 10));
 
         void Current(Vector3 at, float heading, Vector3 size)
         {
             var current = stage.Group("Current", at, new(0, heading, 0));
-            // In a faster one the camera would take swimmers for thrown.
-            current.Add<KZDamCorriente>(made => (made.tamano, made.fuerza) = (size, 20));
+            // In a faster one the camera would take swimmers for thrown, and one that pulls down would press them under the boat.
+            current.Add<KZDamCorriente>(made => (made.tamano, made.fuerza, made.empujeAbajo) = (size, 20, 0));
             current.Add<SlipperyCurrent>();
+            stage.VisualOnly(() => Flecks(current.Group("Flecks", new(0, 0.1f - at.Y, 0)), size));
         }
     }
+
+    /// <summary>Shows a current by flecks of foam that drift with it.</summary>
+    static void Flecks(Piece surface, Vector3 size) => surface.Add<ParticleSystem>(flecks =>
+    {
+        flecks.Shape = EmissionShape.Box(size with { Y = 0 });
+        flecks.Rate = size.X * size.Z / 8;
+        flecks.Lifetime = (1.5f, 2.5f);
+        flecks.Speed = (3, 5);
+        flecks.Size = (0.2f, 0.5f);
+        flecks.SizeOverLife = new Curve(new(0, 0), new(0.2f, 1), new(1, 0));
+        flecks.Prewarm = true;
+        flecks.SharedMaterial = ParticleMaterials.Puff;
+    });
 
     static void Places(Stage stage, Boat boat)
     {

@@ -92,6 +92,17 @@ public sealed class TrawlerTests : SeaTest
         Until(static () => Aboard(0).Z < -14, 10);
     }
 
+    [Theory]
+    [InlineData(-2.5f, 12)]
+    [InlineData(-1, 0)]
+    public void Nobody_stays_below_the_boat_where_it_hides_them(float x, float z)
+    {
+        Begin(Trawler.Key);
+        Put(0, x, -4.5f, z);
+        Bruiser(0).inputHandler!.SetAnalogueInput(INPUT_VERTICAL_MOVEMENT, 1); // towards the viewer
+        Until(static () => PlaceOf(0).Y > -1, 8);
+    }
+
     [Fact]
     public void Once_the_bow_is_awash_a_breach_lands_on_the_stern()
     {
