@@ -45,8 +45,8 @@ sealed class IceFloes
         Floes = [.. Enumerable.Range(0, Count).Select(Floe)];
         StagePaths.Crossings([buoy.Navigation, .. ice.Select(static floe => floe.Navigation)]);
         // The shark would get stuck under solid ice, so they pass through each other.
-        foreach (var part in shark.GetAllInChildren<Collider>(inactive: true))
-            foreach (var floe in ice) Physics.Ignore(part, floe.Collider!);
+        var solid = ice.SelectMany(static floe => floe.Object.GetAllInChildren<Collider>(inactive: true)).ToList();
+        foreach (var part in shark.GetAllInChildren<Collider>(inactive: true)) solid.ForEach(floe => Physics.Ignore(part, floe));
         stage.Group("Prey").Add<Stalking>(stalking => stalking.Aim = Aim);
         stage.VisualOnly(() =>
         {
@@ -105,7 +105,9 @@ sealed class IceFloes
         var angle = number < Inner ? 45 + number * 90 : (number - Inner) * 36;
         var ring = number < Inner ? InnerRing : OuterRing;
         var at = Seats.PointAt(angle, ring);
-        var floe = Cube("Floe", at, angle, Stuff.Ice.Dyed(new(0.74f, 0.86f, 0.93f)));
+        var paint = Stuff.Ice.Dyed(new(0.74f, 0.86f, 0.93f));
+        // The twin has no keel, since it shrinks: a hull that changes its size allocates in each step.
+        var floe = Cube("Floe", at, angle, paint).Keel(paint);
         floe.Block("Snow", x: 1.55f, (0.42f, 0.515f), z: 1.55f, Stuff.Sand.Dyed(new(0.86f, 0.89f, 0.93f))).Scenery();
         var twin = Cube("Cracked floe", at, angle,
             Stuff.Glass.Dyed(new(0.42f, 0.70f, 0.88f, 0.6f)) with { Bevel = 0.16f, Clatter = Clatter.Ice });

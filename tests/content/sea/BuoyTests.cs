@@ -1,6 +1,7 @@
 using KZ.Content;
 using KZ.Gamemodes;
 using KZ.Gamemodes.CTF;
+using KZ.Show;
 using Tests.game.props;
 
 namespace Tests.content.sea;
@@ -40,6 +41,15 @@ public sealed class BuoyTests : SeaTest
             floe.shark!.Position = floe.Transform.Position + Vector3.UnitX * distance;
             Steps(2);
         }
+    }
+
+    [Fact]
+    public void Nobody_stays_below_a_floe()
+    {
+        Begin(Buoy.Key);
+        Bruiser(0).Put(FarFloe.Transform.Position + new Vector3(1, -3, 0));
+        Bruiser(0).Steer(-Vector3.UnitZ);
+        Until(static () => PlaceOf(0).Y > -0.6f, 8);
     }
 
     [Fact]
