@@ -49,8 +49,8 @@ public static class Aquarium
 
     static void Build(Stage stage)
     {
-        stage.Light(TankLight).Framing(static view => view.m_GroupFramingSize *= 1.05f)
-            .CameraOffsets(new(0, 9.5f, -18), new(11, 11.5f, -14), new(-11, 11.5f, -14));
+        stage.Light(TankLight).Framing(static view => view.m_GroupFramingSize *= 1.12f)
+            .CameraOffsets(new(0, 13, -16), new(11, 13, -13), new(-11, 13, -13));
         stage.Middle = new Vector3(0, Top, 1.5f);
         Sea.KillFloor(stage, below: -4, seen: new(Side, -Front));
         stage.NavigationBounds(x: Side - 0.2f, y: (0, Top + 2), z: 5);

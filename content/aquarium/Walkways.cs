@@ -72,6 +72,8 @@ sealed class Walkways
             step.Block("Step", x: 0.9f, (-0.3f, StepTop), (0, 1.4f), tread).Walkable().Target(false).Keel(Stuff.Plastic.Dyed(White), tipZ: -3);
             step.Block("Step", x: 0.88f, (0, (StepTop + Top) / 2), (0, 0.6f), tread).Walkable().Target(false);
             step.Slipway(new(0, StepTop - 0.03f, 1.35f), 1.8f, tread);
+            // Solid below, or one would swim on there, unseen. The steps at the ends reach to the glass.
+            step.Block("Footing", x: 0.9f, (-3.6f, -0.65f), (0, turn is 0 or 180 ? 3.8f : 1.45f), tread).Ungrabbable().Target(false);
             Steps.Add(step);
         }
         deck.Keel(Stuff.Plastic.Dyed(dye));

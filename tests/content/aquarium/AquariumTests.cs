@@ -50,13 +50,13 @@ public sealed class AquariumTests : SeaTest
 
     [Theory]
     [InlineData(2.4f, 6.5f)]
-    [InlineData(12.8f, 0)]
+    [InlineData(9.75f, -6.5f)]
     public void Who_only_swims_at_the_steps_runs_aground_and_walks_up(float x, float z)
     {
         Begin(Aquarium.Key);
         Find.First<TentacleMechanics>()!.Enabled = false;
         Bruiser(0).Put(new(x, -0.5f, z));
-        Pilots.Board(Bruiser(0), new Swimming { Goal = () => new(x * 0.8f, 0, z * 0.2f) });
+        Pilots.Board(Bruiser(0), new Swimming { Goal = () => new(x, 0, z * 0.2f) });
         Until(static () => Bruiser(0).controlHandeler.onGround && PlaceOf(0).Y > Aquarium.Top + 0.3f, 8);
     }
 
