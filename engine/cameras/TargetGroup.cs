@@ -21,6 +21,9 @@ public sealed class TargetGroup : Component
     /// <summary>The members; replace the array to change them.</summary>
     public TargetMember[] Members { get; set; } = [];
 
+    /// <summary>Whether new members fade in. Otherwise they count in full at once, or each round would begin with a moving picture.</summary>
+    public bool FadesIn { get; set; }
+
     public bool IsEmpty
     {
         get
@@ -39,7 +42,7 @@ public sealed class TargetGroup : Component
         ShowNew(0);
     }
 
-    /// <summary>Moves the group to its members. New ones count in full at once, or each round would begin with a moving picture.</summary>
+    /// <summary>Moves the group to its members.</summary>
     public void Refresh()
     {
         // Nobody is left to glide to.
@@ -54,7 +57,7 @@ public sealed class TargetGroup : Component
             else if (weight > 0) places[i] = (null, at, weight, radius);
             else places.RemoveAt(i);
         }
-        ShowNew(1);
+        ShowNew(FadesIn ? 0 : 1);
 
         var sum = Vector3.Zero;
         var weights = 0f;

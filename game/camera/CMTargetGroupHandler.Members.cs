@@ -15,6 +15,7 @@ public sealed partial class CMTargetGroupHandler
                 if (!record.trackingInfo.AllowRefresh) continue;
                 var before = record.group.Members;
                 record.group.Members = [];
+                record.group.FadesIn = RoundSetupComplete && Clock.Now > gathered;
                 Fill(record, NetUtils.IsLocalGame);
                 if (newTargetInterpolateTime != 0) FadeInNewMembers(record, before);
             }

@@ -14,6 +14,9 @@ using Wire;
 /// </summary>
 public sealed partial class CMTargetGroupHandler : Component
 {
+    /// <summary>The seconds after a round's set-up in which its players and things still arrive. Who joins later fades in.</summary>
+    const float Gathering = 1;
+
     static CMTargetGroupHandler? _instance;
 
     public static float _HumanTrackingWeight = 1, _HumanTrackingRadius = 1, _AITrackingWeight = 0.3f, _AITrackingRadius = 0.3f;
@@ -28,6 +31,7 @@ public sealed partial class CMTargetGroupHandler : Component
 
     readonly List<CMTrackedObject> trackedObjects = [];
     readonly List<CMVcamTargeter> vCams = [];
+    double gathered;
 
     /// <summary>Raised when the groups have been refilled, and when a member has faded out.</summary>
     public event Action? OnTrackingTargetChanged;
@@ -191,6 +195,7 @@ public sealed partial class CMTargetGroupHandler : Component
         Spectating = false;
         RefreshCrews();
         RoundSetupComplete = true;
+        gathered = Clock.Now + Gathering;
     }
 
     void OnGameEnded()

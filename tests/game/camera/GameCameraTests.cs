@@ -113,6 +113,23 @@ public class GameCameraTests : GameTest
     }
 
     [Fact]
+    public void The_picture_glides_to_one_who_joins_during_the_round()
+    {
+        Begin();
+        Seconds(1);
+        var late = new GameObject("Late").Transform;
+        late.Position = new(14, 1, 0);
+        CMTargetGroupHandler.Instance!.AddTrackedObject(new CMTrackedObject(late, false, 1, 1, null));
+        var camera = Camera.Main!;
+        for (var (step, last) = (0, camera.Transform.Position); step < 150; (step, last) = (step + 1, camera.Transform.Position))
+        {
+            Steps(1);
+            Assert.InRange(Vector3.Distance(camera.Transform.Position, last), 0, 0.3f);
+        }
+        Assert.InRange(camera.WorldToView(late.Position).X, 0, 1);
+    }
+
+    [Fact]
     public void The_first_crew_brings_the_group_of_all_who_live()
     {
         Expect("no TargetGroups available");

@@ -41,6 +41,8 @@ public sealed class RoundEndTests : GameTest
     public void The_camera_glides_to_where_the_winner_is_lost_as_well(float aside, bool falls)
     {
         var winner = Actor.CachedActors[0];
+        // From farther away, the winner would count as carried off.
+        winner.Put(new(3, winner.bodyHandeler.Ball.Position.Y, 0));
         NetRoundOrganiser.Instance!.InvokeOnGameEnded();
         Seconds(1);
         var place = new Vector3(aside, winner.bodyHandeler.Ball.Position.Y, 0);
