@@ -28,10 +28,10 @@ public sealed partial class CMVcamTargeter
         }
         else if (TrackingLocalPlayers)
         {
-            var watched = _Spectating ? _CurrentTargetGroup : null;
+            var left = _CurrentTargetGroup;
             _Spectating = false;
             ChooseLocalCrew(_TargetGroups);
-            GlideFrom(watched);
+            GlideFrom(left);
         }
         else if (_Spectating)
         {
