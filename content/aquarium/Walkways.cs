@@ -68,12 +68,13 @@ sealed class Walkways
         foreach (var (at, turn) in steps)
         {
             var step = deck.Group("Steps", at - Vector3.UnitY * deck.Transform.Position.Y, new(0, turn, 0)).Merged();
-            var tread = Stuff.Plastic.Dyed(White).Printed(Print.Stripes(Sky, 0.12f, slant: 90).On(Faces.Top));
-            step.Block("Step", x: 0.9f, (-0.3f, StepTop), (0, 1.4f), tread).Walkable().Target(false).Keel(Stuff.Plastic.Dyed(White), tipZ: -3);
+            var white = Stuff.Plastic.Dyed(White);
+            var tread = white.Printed(Print.Stripes(Sky, 0.12f, slant: 90).On(Faces.Top));
+            step.Block("Step", x: 0.9f, (-0.3f, StepTop), (0, 1.4f), tread).Walkable().Target(false).Keel(white, tipZ: -3);
             step.Block("Step", x: 0.88f, (0, (StepTop + Top) / 2), (0, 0.6f), tread).Walkable().Target(false);
             step.Slipway(new(0, StepTop - 0.03f, 1.35f), 1.8f, tread);
             // Solid below, or one would swim on there, unseen. The steps at the ends reach to the glass.
-            step.Block("Footing", x: 0.9f, (-3.6f, -0.65f), (0, turn is 0 or 180 ? 3.8f : 1.45f), tread).Ungrabbable().Target(false);
+            step.Block("Footing", x: 0.9f, (-3.6f, -0.3f), (0, turn is 0 or 180 ? 3.1f : 1.45f), white).Ungrabbable().Target(false);
             Steps.Add(step);
         }
         deck.Keel(Stuff.Plastic.Dyed(dye));
