@@ -72,9 +72,11 @@ sealed class Walkways
             var tread = white.Printed(Print.Stripes(Sky, 0.12f, slant: 90).On(Faces.Top));
             step.Block("Step", x: 0.9f, (-0.3f, StepTop), (0, 1.4f), tread).Walkable().Target(false).Keel(white, tipZ: -3);
             step.Block("Step", x: 0.88f, (0, (StepTop + Top) / 2), (0, 0.6f), tread).Walkable().Target(false);
-            step.Slipway(new(0, StepTop - 0.03f, 1.35f), 1.8f, tread);
-            // Solid below, or one would swim on there, unseen. The steps at the ends reach to the glass.
-            step.Block("Footing", x: 0.9f, (-3.6f, -0.3f), (0, turn is 0 or 180 ? 3.1f : 1.45f), white).Ungrabbable().Target(false);
+            // The steps at the ends reach to the glass.
+            var hasRoom = turn is 0 or 180;
+            if (hasRoom) step.Slipway(new(0, StepTop - 0.03f, 1.35f), 1.8f, tread);
+            // Solid below, or one would swim on there, unseen.
+            step.Block("Footing", x: 0.9f, (-3.6f, -0.3f), (0, hasRoom ? 3.1f : 1.45f), white).Ungrabbable();
             Steps.Add(step);
         }
         deck.Keel(Stuff.Plastic.Dyed(dye));

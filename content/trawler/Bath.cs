@@ -129,7 +129,7 @@ static class Bath
     /// <summary>Adds islands of foam outside the sharks' routes.</summary>
     static void Islands(Stage stage)
     {
-        Vector2[] places = [new(1, -16.5f), new(-4, -17.5f), new(17, -17), new(23, -15), new(28, -6),
+        Vector2[] places = [new(1, -16.5f), new(-4, -17.5f), new(17, -17), new(23, -15),
             new(-27, -15), new(-28, 2), new(-25, 12), new(26, 11)];
         foreach (var (i, at) in places.Index())
             stage.Show("Foam", new(at.X, -0.2f, at.Y), () => BigThings.Foam(i)).Scaled(at.Y > 0 ? 0.7f : 0.9f).Shadowless()

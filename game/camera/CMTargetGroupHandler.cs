@@ -206,6 +206,8 @@ public sealed partial class CMTargetGroupHandler : Component
 
     void OnPreLevelLoad()
     {
+        // Also where a stage is left in the middle of a round.
+        gathered = double.PositiveInfinity;
         if (TargetGroupPool == null || TargetGroupPool.AllLiving is null) return;
         foreach (var record in TargetGroupPool.ActiveTargetGroups) record.trackingInfo.AllowRefresh = true;
         trackedObjects.Clear();

@@ -204,6 +204,8 @@ public sealed class CollisionHandeler : Component
         var wants = side == Side.Left ? driver.leftGrab : driver.rightGrab;
         var slot = actor.bodyHandeler.Grab(side);
         if (!wants || driver.grabDelay > 0 || slot.Holds || touched.grabModifier == Grab.Ignore) return;
+        // A part may refuse hands though the body that it belongs to takes them.
+        if (contact.Other.Get<InteractableObject>().Live() is { grabModifier: Grab.Ignore }) return;
 
         var body = contact.OtherBody;
         var joint = Join(hand, body);
