@@ -86,7 +86,7 @@ sealed class Boat
     {
         var navy = Stuff.Plastic.Dyed(Navy).Scaled(2);
         Layer("Belly", Plan(0.05f), (-3, -0.2f), 0.9f, navy);
-        // Off this one slides back to the side. Below a flat belly swimmers would stay unseen.
+        // Swimmers slide off it to the side. Below a flat belly they would stay, unseen.
         Hull.Extrusion("Keel", new(0, -2.9f, -0.2f), [new(-3.3f, 0), new(0, -1.6f), new(3.3f, 0)], 24.4f, navy).Ungrabbable().Collider!.Friction = 0;
         Layer("Side", Plan(0), (-1.15f, -0.03f), 0.1f, Paint).Scenery();
         Layer("Strake", Plan(-0.05f), (-0.98f, -0.8f), 0.04f, Stuff.Plastic.Dyed(White)).Scenery();

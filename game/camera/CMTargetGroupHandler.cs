@@ -206,7 +206,7 @@ public sealed partial class CMTargetGroupHandler : Component
 
     void OnPreLevelLoad()
     {
-        // Also where a stage is left in the middle of a round.
+        // Who joins next belongs to the start of the next stage, also when a round was broken off.
         gathered = double.PositiveInfinity;
         if (TargetGroupPool == null || TargetGroupPool.AllLiving is null) return;
         foreach (var record in TargetGroupPool.ActiveTargetGroups) record.trackingInfo.AllowRefresh = true;

@@ -3,6 +3,7 @@ using KZ.Gamemodes;
 using KZ.Gamemodes.CTF;
 using KZ.Show;
 using Tests.game.props;
+using static KZ.NetworkedInput.InputState;
 
 namespace Tests.content.sea;
 
@@ -44,11 +45,12 @@ public sealed class BuoyTests : SeaTest
     }
 
     [Fact]
-    public void Nobody_stays_below_a_floe()
+    public void Nobody_stays_below_a_floe_even_with_hands_that_want_to_hold_on()
     {
         Begin(Buoy.Key);
-        Bruiser(0).Put(FarFloe.Transform.Position + new Vector3(1, -3, 0));
+        Bruiser(0).Put(FarFloe.Transform.Position + new Vector3(1, -2, 0));
         Bruiser(0).Steer(-Vector3.UnitZ);
+        foreach (var hand in (string[])[INPUT_GRAB_LEFT, INPUT_GRAB_RIGHT]) Bruiser(0).inputHandler!.SetDigitalInput(hand, true);
         Until(static () => PlaceOf(0).Y > -0.6f, 8);
     }
 
